@@ -1,0 +1,16 @@
+export { emitEvent, onEvent } from './events'
+export {
+  onBackPress,
+  onBarButton,
+  onBarSearch,
+  onBarSearchConfirm,
+  onBarSearchTap,
+  onHide,
+  onPageScroll,
+  onPullDown,
+  onReachBottom,
+  onShow,
+  usePage,
+} from './page'
+export { choose, goBack, goWindow, prevPage, redirectTo, reLaunch, switchTab } from './stack'
+export { ask, askText, hideLoading, layer, loading, toast } from './layers'

@@ -1,0 +1,80 @@
+import { type Component, markRaw, reactive, shallowReactive } from 'vue'
+
+import AskDialog from './AskDialog.vue'
+import { topPage } from './stack'
+
+interface Layer {
+  id: number
+  component: Component
+  props: object
+  owner?: number
+  done: (value?: unknown) => void
+}
+
+/** What lies over the page: dialogs, sheets, pickers. Each closes with the page that asked for it. */
+export const layers = shallowReactive<Layer[]>([])
+export const notice = reactive({ text: '', busy: false })
+
+let count = 0
+/** Shows a component over the page until it emits `done`, and gives what it emitted. */
+export function layer<T>(component: Component, props: object = {}): Promise<T | undefined> {
+  return new Promise((resolve) => {
+    const entry: Layer = {
+      id: ++count,
+      component: markRaw(component),
+      props,
+      owner: topPage()?.id,
+      done(value) {
+        const index = layers.indexOf(entry)
+        if (index >= 0) layers.splice(index, 1)
+        resolve(value as T | undefined)
+      },
+    }
+    layers.push(entry)
+  })
+}
+
+export interface Question {
+  title?: string
+  text?: string
+  /** Text of the confirm button; "确定" when absent. */
+  yes?: string
+  /** Text of the cancel button; null leaves it out. */
+  no?: string | null
+  /** Runs while the confirm button shows busy; the dialog closes when it has settled. */
+  act?: () => Promise<unknown>
+}
+
+/** True when the user confirms. */
+export const ask = async (question: Question) => (await layer<boolean>(AskDialog, question)) === true
+
+export interface TextQuestion extends Question {
+  hint: string
+  value?: string
+  password?: boolean
+  /** Longest text that can be typed. */
+  limit?: number
+  /** An empty text is refused with the hint unless this is set. */
+  optional?: boolean
+}
+
+/** The typed text, undefined when the user cancels. */
+export const askText = (question: TextQuestion) => layer<string>(AskDialog, question)
+
+let timer: ReturnType<typeof setTimeout> | undefined
+/** A short text that goes away by itself. It takes the place of the loading indicator. */
+export function toast(text: unknown) {
+  clearTimeout(timer)
+  Object.assign(notice, { text: text === null || text === undefined ? '' : String(text), busy: false })
+  timer = setTimeout(() => (notice.text = ''), 2000)
+}
+
+/** Blocks the screen until `hideLoading` or the next toast. */
+export function loading(title = '加载中...') {
+  clearTimeout(timer)
+  Object.assign(notice, { text: title, busy: true })
+}
+
+export function hideLoading() {
+  if (notice.busy) Object.assign(notice, { text: '', busy: false })
+}

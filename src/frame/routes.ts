@@ -1,0 +1,46 @@
+import type { Component } from 'vue'
+
+import home from '@/pages/home/pages'
+
+export interface BarButton {
+  text?: string
+  icon?: string
+  color?: string
+}
+
+export interface BarSearch {
+  placeholder: string
+  /** Reports only the tap, for lists that open a search page. */
+  tapOnly?: boolean
+}
+
+/** How a page looks and behaves before it says otherwise itself. */
+export interface PageStyle {
+  title?: string
+  /** Absent: the standard title bar. own: the page draws it. transparent: over the content. none: no bar, no ground. */
+  bar?: 'own' | 'transparent' | 'none'
+  text?: 'white'
+  pullDown?: boolean
+  buttons?: BarButton[]
+  search?: BarSearch
+  noArrow?: boolean
+  noSwipeBack?: boolean
+  /** Opens without a session. */
+  open?: boolean
+  /** Missing as long as the page is not built. */
+  load?: () => Promise<{ default: Component }>
+}
+
+export type AreaPages = Record<`/pages/${string}`, PageStyle>
+
+const start: Record<string, PageStyle> = home
+let all: Record<string, PageStyle> | undefined
+
+/** The table of all routes; only the pages around the sign-in are part of the first load. */
+export async function allPages() {
+  all ??= (await import('./allPages')).default
+  return all
+}
+
+export const findPage = async (route: string): Promise<PageStyle | undefined> =>
+  start[route] ?? (await allPages())[route]

@@ -1,0 +1,5 @@
+import type { AreaPages } from '@/frame/routes'
+
+export default {
+  '/pages/authPage/authPage': {},
+} satisfies AreaPages

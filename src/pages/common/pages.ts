@@ -1,0 +1,27 @@
+import type { AreaPages } from '@/frame/routes'
+
+export default {
+  '/pages/common/marketSelect/marketSelect': { search: { placeholder: '请输入车市名称' } },
+  '/pages/common/merchantSelect/merchantSelect': { search: { placeholder: '请输入车商名称' } },
+  '/pages/common/carBrand/carBrand': { title: '品牌车型' },
+  '/pages/common/qrCode/qrCode': { title: '二维码信息' },
+  '/pages/common/carMoreInfo/carMoreInfo': { title: '车辆详情' },
+  '/pages/common/carDeepInfo/carDeepInfo': { title: '车辆详情' },
+  '/pages/common/carShareInfo/carShareInfo': { title: '车辆详情', bar: 'transparent', buttons: [{ icon: 'share' }] },
+  '/pages/common/carInfo/carInfo': { title: '车辆详情' },
+  '/pages/common/brandModel/brandModel': { title: '品牌车型' },
+  '/pages/common/submitDonePage/submitDonePage': { title: '提交成功' },
+  '/pages/common/promiseBook/promiseBook': {},
+  '/pages/common/handSign/handSign': {},
+  '/pages/common/seMarketList/seMarketList': { search: { placeholder: '请输入市场名称' } },
+  '/pages/common/sMerchanList/sMerchanList': { search: { placeholder: '请输入车商名称' } },
+  '/pages/common/sBrandList/sBrandList': { title: '选择品牌车型' },
+  '/pages/common/sBrandList/sBrandListJzg': { title: '选择品牌车型' },
+  '/pages/common/citySelect/citySelect': { search: { placeholder: '请输入城市名称' } },
+  '/pages/common/seTestingList/seTestingList': { title: '检测商品' },
+  '/pages/common/sCarList/sCarList': { title: '选择车辆', pullDown: true },
+  '/pages/common/submitCarDone/submitCarDone': { title: '发车成功' },
+  '/pages/common/sScreenPage/sScreenPage': { title: '更多筛选' },
+  '/pages/common/selectMarket/selectMarketPage': { title: '选择市场' },
+  '/pages/common/qrcodeErrPage/qrcodeErrPage': { bar: 'own', text: 'white' },
+} satisfies AreaPages

@@ -1,0 +1,26 @@
+import type { AreaPages } from '@/frame/routes'
+
+export default {
+  '/pages/loosInsurance/insuranceList/insuranceList': { title: '⻋况订单', pullDown: true },
+  '/pages/loosInsurance/queryInsurance/queryInsurance': { bar: 'own' },
+  '/pages/loosInsurance/insuranceInfo/insuranceInfo': { title: '出险详情', bar: 'own', pullDown: true },
+  '/pages/loosInsurance/insAgreement/insAgreement': { title: '用户协议' },
+  '/pages/loosInsurance/reportExample/reportExample': { title: '报告样例' },
+  '/pages/loosInsurance/payConfirmPage/payConfirmPage': { title: '确认付款' },
+  '/pages/loosInsurance/reportDetailPage/reportDetailPage': { title: '查询中' },
+  '/pages/loosInsurance/batteryReportPage/batteryReportPage': {},
+  '/pages/loosInsurance/carConditionPage/carConditionDetailPage': {},
+  '/pages/loosInsurance/carConditionPage/carConditionHandSignPage': {},
+  '/pages/loosInsurance/carConditionPage/carConditionOrderDonePage': {},
+  '/pages/loosInsurance/carConditionPage/carConditionOrderListPage': {},
+  '/pages/loosInsurance/carConditionPage/carConditionOrderPage': {},
+  '/pages/loosInsurance/carConditionPage/carConditionPage': {},
+  '/pages/loosInsurance/carConditionPage/choosePayTypePage': {},
+  '/pages/loosInsurance/carConditionPage/realNameAuthConfirmPage': {},
+  '/pages/loosInsurance/carConditionPage/realNameAuthPage': {},
+  '/pages/loosInsurance/carConditionPage/realNameAuthSuccessPage': {},
+  '/pages/loosInsurance/carConditionPage/reportPages/batteryReportPage': {},
+  '/pages/loosInsurance/carConditionPage/reportPages/maintenanceReportPage': {},
+  '/pages/loosInsurance/maintenanceReportPage/maintenanceReportPage': {},
+  '/pages/loosInsurance/orderConfirmPage/orderConfirmPage': {},
+} satisfies AreaPages

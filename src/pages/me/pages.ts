@@ -1,0 +1,26 @@
+import type { AreaPages } from '@/frame/routes'
+
+export default {
+  '/pages/me/meInfo/meInfo': { title: ' ' },
+  '/pages/me/myMsg/myMsg': { title: '我的消息', pullDown: true },
+  '/pages/me/myOrder/myOrder': { title: '我的订单' },
+  '/pages/me/myShopInfo/myShopInfo': { title: '店铺信息' },
+  '/pages/me/changeMarket/changeMarket': { title: '切换市场' },
+  '/pages/me/myMsgInfo/myMsgInfo': { title: '消息详情' },
+  '/pages/me/setting/settingList/settingList': { title: '设置' },
+  '/pages/me/setting/history/privacy': { title: '历史隐私政策' },
+  '/pages/me/setting/changePassword/changePassword': { title: '修改密码' },
+  '/pages/me/setting/accountAdmin/accountAdmin': { title: '账号管理' },
+  '/pages/me/index/index': { title: '个人信息' },
+  '/pages/me/integralDynamic/integralDynamic': { title: '积分动态' },
+  '/pages/me/merchantRanking/merchantRanking': { title: '季度商户考核排行' },
+  '/pages/me/monthMerchantRanking/monthMerchantRanking': { title: '月度商户考核排行' },
+  '/pages/me/historicalRanking/historicalRanking': { title: '历史排行' },
+  '/pages/me/monthRankingHistory/monthRankingHistory': {},
+  '/pages/me/quarterRankingHistory/quarterRankingHistory': {},
+  '/pages/me/indexVer2/indexVer2': { bar: 'own' },
+  '/pages/me/rankingTabMain/rankingTabMain': { title: '商户考核排行' },
+  '/pages/me/clipAvatar/clipAvatar': { title: '修改头像' },
+  '/pages/me/setting/deleteAccountPage/deleteAccountPage': { title: '账号注销' },
+  '/pages/me/setting/feedback/feedback': {},
+} satisfies AreaPages

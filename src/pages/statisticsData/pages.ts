@@ -1,0 +1,5 @@
+import type { AreaPages } from '@/frame/routes'
+
+export default {
+  '/pages/statisticsData/Statistics/Statistics': { bar: 'own', pullDown: true },
+} satisfies AreaPages

@@ -1,0 +1,26 @@
+import type { AreaPages } from '@/frame/routes'
+
+export default {
+  '/pages/ticket/addTicket/addTicket': { title: '我要开票', buttons: [{ text: '草稿箱' }] },
+  '/pages/ticket/modifyTicket/modifyTicket': { title: '编辑开票' },
+  '/pages/ticket/addrise/addrise': { title: '新增抬头' },
+  '/pages/ticket/listRise/listRise': { title: '选择常用抬头', pullDown: true, buttons: [{ text: '新增抬头', color: '#FD5530' }] },
+  '/pages/ticket/ticketInfo/ticketInfo': { title: '发票详情' },
+  '/pages/ticket/ticketInfo/lookVideo': { title: '预览视频' },
+  '/pages/ticket/agencyList/agencyList': { title: '代办人列表' },
+  '/pages/ticket/list/list': { title: '发票列表', pullDown: true },
+  '/pages/ticket/handles/handles': { title: '其他操作' },
+  '/pages/ticket/addTicket/addTicketFinalPage': {},
+  '/pages/ticket/addTicket/addTicketMiddlePage': {},
+  '/pages/ticket/addTicket/addTicketStepPage': {},
+  '/pages/ticket/addTicket/addTicketSuccessPage': {},
+  '/pages/ticket/addTicket/handSignTicket/handSignTicket': {},
+  '/pages/ticket/addTicket/qrDeliveryPage': {},
+  '/pages/ticket/addTicket/remoteAuthPage': {},
+  '/pages/ticket/addTicket/seCarsInLibPage': {},
+  '/pages/ticket/addTicket/ticketDeliveryPage': {},
+  '/pages/ticket/draftsPage/draftsListPage': {},
+  '/pages/ticket/list/listShudianPage': {},
+  '/pages/ticket/ticketInfo/ticketInfoVer2': {},
+  '/pages/ticket/ticketInfo/ticketPreviewPage': {},
+} satisfies AreaPages

@@ -1,0 +1,5 @@
+import type { AreaPages } from '@/frame/routes'
+
+export default {
+  '/pages/upgrade-popup/upgrade-popup': { bar: 'none' },
+} satisfies AreaPages

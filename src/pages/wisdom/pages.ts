@@ -1,0 +1,11 @@
+import type { AreaPages } from '@/frame/routes'
+
+export default {
+  '/pages/wisdom/wisdomList/wisdomList': { title: '线索管理', pullDown: true },
+  '/pages/wisdom/cluePush/cluePush': { title: '选择推送人' },
+  '/pages/wisdom/addWisdom/addWisdom': { title: '新增线索' },
+  '/pages/wisdom/ver2/addWisdomPage': {},
+  '/pages/wisdom/ver2/cluePushPage': {},
+  '/pages/wisdom/ver2/wisdomInfoPage': {},
+  '/pages/wisdom/ver2/wisdomListPage': {},
+} satisfies AreaPages
