@@ -1,13 +1,12 @@
 import './styles/base.css'
 
-import { createPinia } from 'pinia'
-import { createApp } from 'vue'
+import { native } from './phone/native'
+import { ready } from './phone/storage'
+import { pagesWork } from './phone/update'
+import { launch, mountApp } from './startup'
 
-import App from './App.vue'
-import { goWindow, reLaunch } from './frame'
-
-const app = createApp(App)
-app.use(createPinia())
-app.mount('#app')
-void reLaunch('/pages/home/login/login')
-void goWindow('/pages/common/qrCode/qrCode?id=1')
+void ready().then(() => {
+  mountApp('#app')
+  void launch().then(pagesWork)
+  if (import.meta.env.VITE_SANDBOX && !native) void import('./phone/placePanel')
+})

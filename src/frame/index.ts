@@ -13,4 +13,4 @@ export {
   usePage,
 } from './page'
 export { choose, goBack, goWindow, prevPage, redirectTo, reLaunch, switchTab } from './stack'
-export { ask, askText, hideLoading, layer, loading, toast } from './layers'
+export { ask, askText, hideLoading, layer, loading, type Question, type TextQuestion, toast } from './layers'

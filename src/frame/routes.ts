@@ -36,11 +36,18 @@ export type AreaPages = Record<`/pages/${string}`, PageStyle>
 const start: Record<string, PageStyle> = home
 let all: Record<string, PageStyle> | undefined
 
+let foundation: () => Promise<unknown> = async () => {}
+/** What pages beyond the first load stand on; it comes with their table. */
+export function loadWithPages(load: typeof foundation) {
+  foundation = load
+  all = undefined
+}
+
 /** The table of all routes; only the pages around the sign-in are part of the first load. */
 export async function allPages() {
-  all ??= (await import('./allPages')).default
+  if (!all) [{ default: all }] = await Promise.all([import('./allPages'), foundation()])
   return all
 }
 
 export const findPage = async (route: string): Promise<PageStyle | undefined> =>
-  start[route] ?? (await allPages())[route]
+  start[route]?.open ? start[route] : (await allPages())[route]

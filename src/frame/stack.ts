@@ -74,8 +74,11 @@ export const appHidden = () => hide()
 type Navigation = 'open' | 'redirect' | 'tab' | 'relaunch' | 'back'
 type Listener = (kind: Navigation, error?: unknown) => void
 const listeners: Listener[] = []
-/** Hears of every finished navigation, failed ones included. */
-export const afterNavigation = (listener: Listener) => void listeners.push(listener)
+/** Hears of every finished navigation, failed ones included; gives what ends it. */
+export function afterNavigation(listener: Listener) {
+  listeners.push(listener)
+  return () => void listeners.splice(listeners.indexOf(listener), 1)
+}
 
 /** Movement of the last navigation, for the frame to draw. */
 export const movement = shallowRef<{ kind: Navigation; leaving: Page[] }>({ kind: 'relaunch', leaving: [] })
@@ -91,7 +94,7 @@ function navigate(kind: Navigation, job: () => Promise<void>): Promise<boolean> 
   return result.then((outcome) => {
     const failed = outcome !== true
     if (failed) console.error(outcome)
-    listeners.forEach((listener) => listener(kind, failed ? outcome : undefined))
+    for (const listener of [...listeners]) listener(kind, failed ? outcome : undefined)
     return !failed
   })
 }
@@ -101,8 +104,8 @@ let count = 0
 async function build(text: string, query?: Query): Promise<Page> {
   const full = query ? `${text}${text.includes('?') ? '&' : '?'}${encodeQuery(query)}` : text
   const { route: given, query: values } = splitRoute(full)
-  const folder = topPage()?.route.replace(/[^/]*$/, '') ?? '/'
-  const route = given.startsWith('./') ? folder + given.slice(2) : given
+  // "./name" and "../folder/name" start from the folder of the page on top.
+  const route = given.startsWith('.') ? new URL(given, `app://x${topPage()?.route ?? '/'}`).pathname : given
   const style = await findPage(route)
   if (!style) throw new Error(`no page at ${route}`)
   const { default: component } = await (style.load ?? (() => import('./NotBuilt.vue')))()

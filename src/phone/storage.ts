@@ -1,7 +1,42 @@
+import { native } from './native'
+
+type Area = Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'clear'>
+
+const memory = new Map<string, string>()
+let kept: typeof import('@capacitor/preferences').Preferences | undefined
+
+/** The phone clears a web view's own storage when space runs short; this copy of the system's store stays. */
+const phoneArea: Area = {
+  getItem: (key) => memory.get(key) ?? null,
+  setItem(key, value) {
+    memory.set(key, value)
+    void kept?.set({ key, value })
+  },
+  removeItem(key) {
+    memory.delete(key)
+    void kept?.remove({ key })
+  },
+  clear() {
+    memory.clear()
+    void kept?.clear()
+  },
+}
+const area = () => (native ? phoneArea : localStorage)
+
+/** Must complete before the first page. */
+export async function ready() {
+  if (!native) return
+  const { Preferences } = await import('@capacitor/preferences')
+  const { keys } = await Preferences.keys()
+  const texts = await Promise.all(keys.map((key) => Preferences.get({ key })))
+  keys.forEach((key, index) => memory.set(key, texts[index]?.value ?? 'null'))
+  kept = Preferences
+}
+
 /** Key-value storage that survives restarts, read and written at once. */
 export const storage = {
   get<T = unknown>(key: string): T | undefined {
-    const text = localStorage.getItem(key)
+    const text = area().getItem(key)
     if (text === null) return undefined
     try {
       return JSON.parse(text) as T
@@ -9,10 +44,20 @@ export const storage = {
       return undefined
     }
   },
+  /** The value as it is kept, for readers that remember what they parsed. */
+  text: (key: string) => area().getItem(key),
   set(key: string, value: unknown) {
-    localStorage.setItem(key, JSON.stringify(value ?? null))
+    area().setItem(key, JSON.stringify(value ?? null))
   },
   remove(key: string) {
-    localStorage.removeItem(key)
+    area().removeItem(key)
+  },
+  clear() {
+    area().clear()
+  },
+  /** In bytes, keys included. */
+  size() {
+    const entries = native ? [...memory] : Object.entries(localStorage)
+    return new Blob(entries.flat()).size
   },
 }

@@ -1,5 +1,5 @@
 import type { AreaPages } from '@/frame/routes'
 
 export default {
-  '/pages/authPage/authPage': {},
+  '/pages/authPage/authPage': { load: () => import('./AuthPage.vue') },
 } satisfies AreaPages

@@ -1,0 +1,241 @@
+import dayjs from 'dayjs'
+
+import { dice, today } from '../make'
+import { type Car, cars } from '../records/cars'
+import { markets } from '../records/markets'
+import { merchants } from '../records/merchants'
+import { notices } from '../records/notices'
+import { type Ask, type Handler, inScope, listed, one, paged, refuse, serve, told } from '../serve'
+
+const count = (countName: string, countNumber: number) => ({ countName, countNumber })
+const counts = (named: Record<string, number>) => Object.entries(named).map(([name, number]) => count(name, number))
+
+/** The cars that the user may see of the market or merchant in question. */
+const carsOf = ({ user, body }: Ask) =>
+  cars.rows.filter(
+    (car) =>
+      inScope(user, car) &&
+      (!body.marketId || car.marketId === body.marketId) &&
+      (!body.merchantId || car.merchantId === body.merchantId),
+  )
+
+/** Figures of transfers and inspections, which other areas will keep records of; the same all day. */
+const guessed = (name: string, most: number) => dice(`${name} ${today()}`).number(Math.ceil(most / 3), most)
+
+const PRESENT = ['0', '1', '4', '5']
+function figures(ask: Ask) {
+  const all = carsOf(ask)
+  const stock = all.filter(({ state }) => PRESENT.includes(state))
+  const within = (field: 'createdAt' | 'stockOutAliasAt', start: string) =>
+    all.filter((car) => car[field]?.startsWith(start) && (field !== 'createdAt' || car.state !== '3')).length
+  const price = stock.reduce((sum, { onlinePriceCents }) => sum + onlinePriceCents, 0) / (stock.length || 1)
+  return {
+    stock,
+    onShelf: stock.filter(({ state }) => state === '1').length,
+    outside: stock.filter(({ inOutState }) => inOutState === '1').length,
+    price: Number(price.toFixed(1)),
+    within,
+    size: Math.ceil(all.length / 12),
+  }
+}
+const month = () => today().slice(0, 7)
+
+const day = (ask: Ask) => {
+  const { within, size } = figures(ask)
+  return counts({
+    今日入库: within('createdAt', today()),
+    今日出库: within('stockOutAliasAt', today()),
+    今日过户: guessed('day transfers', size),
+    今日检测: guessed('day tests', size + 3),
+  })
+}
+const customers = () =>
+  ['今日潜客', '今日咨询', '今日新增咨询', '今日新增潜客'].map((customerType, index) => ({
+    customerType,
+    customerNumber: guessed(customerType, 24 - index * 5),
+  }))
+
+/** The days of the present month up to today. */
+const days = (figuresOf: (dayTime: string) => object) =>
+  Array.from({ length: dayjs().date() }, (_, index) => {
+    const dayTime = dayjs()
+      .date(index + 1)
+      .format('YYYY-MM-DD')
+    return { dayTime, ...figuresOf(dayTime) }
+  })
+
+// Names with ⻋ hold the radical, as the server writes them.
+function survey(ask: Ask, spaces: Record<string, number>, tests: Record<string, number>) {
+  const { stock, within, size } = figures(ask)
+  const perDay = (name: string, dayTime: string) => dice(`${name} ${dayTime}`).number(0, size)
+  const kinds: Record<string, () => object> = {
+    1: () => ({ info: counts(spaces) }),
+    2: () => ({
+      info: counts({
+        实时库存: stock.length,
+        本月入库: within('createdAt', month()),
+        本月出库: within('stockOutAliasAt', month()),
+        今日入库: within('createdAt', today()),
+        今日出库: within('stockOutAliasAt', today()),
+      }),
+      dayInfo: days((dayTime) => ({
+        countInNumber: within('createdAt', dayTime),
+        countOutNumber: within('stockOutAliasAt', dayTime),
+      })),
+    }),
+    3: () => ({
+      info: counts(
+        Object.fromEntries(
+          ['本月过户', '本月增值', '本月备案', '本月外检', '今日过户', '今日增值', '今日备案', '今日外检'].map(
+            (name) => [name, guessed(name, name.startsWith('本月') ? size * 20 : size)],
+          ),
+        ),
+      ),
+      dayInfo: days((dayTime) => ({
+        countInvoiceNumber: perDay('invoice', dayTime),
+        countValueNumber: perDay('value', dayTime),
+        countRecordNumber: perDay('record', dayTime),
+        countInspectionNumber: perDay('inspection', dayTime),
+      })),
+    }),
+    4: () => ({ info: counts(tests) }),
+  }
+  return kinds[ask.body.surveyType]?.() ?? refuse('统计类型错误')
+}
+
+const testFigures = (ask: Ask) => {
+  const { stock } = figures(ask)
+  const passed = stock.filter(({ firstTesting }) => firstTesting === '2').length
+  const done = stock.filter(({ firstTesting }) => ['2', '3'].includes(firstTesting)).length
+  const today = guessed('day tests', 9)
+  return { 实时在库: stock.length, 认证总数: passed, 检测总数: done, 今日检测: today, 今日认证: today - 2, 今日事故: 2 }
+}
+
+serve('/homeAppCount', {
+  'POST selectCountByMarket': (ask) => {
+    const { stock, onShelf, price } = figures(ask)
+    return {
+      info: counts({ 实时库存: stock.length, 实时上架: onShelf, 库存均价: price, 周转周期: 37 }),
+      dayInfo: day(ask),
+      dayCustomerInfo: customers(),
+    }
+  },
+  'POST selectCountByMany': (ask) => {
+    const { stock, onShelf, outside, price, within, size } = figures(ask)
+    return {
+      info: counts({ 实时库存: stock.length, 实时上架: onShelf, '场外⻋辆': outside, 库存均价: price }),
+      monthInfo: counts({
+        本月入库: within('createdAt', month()),
+        本月出库: within('stockOutAliasAt', month()),
+        本月过户: guessed('month transfers', size * 20),
+        本月检测: guessed('month tests', size * 24),
+      }),
+      dayInfo: day(ask),
+      dayCustomerInfo: customers(),
+    }
+  },
+  'POST selectCountByMarketSurvey': (ask) => survey(ask, { '⻋位总数': 860, 租赁总数: 742 }, testFigures(ask)),
+  'POST selectCountByMerchant': (ask) => {
+    const { stock, onShelf } = figures(ask)
+    return {
+      costsInfo: counts({ '场租⻋位': 80, 在售车辆: stock.length }),
+      dayInfo: day(ask),
+      info: counts({ 实时库存: stock.length, 实时上架: onShelf }),
+      dayCustomerInfo: customers(),
+    }
+  },
+  'POST selectCountByMerchantSurvey': (ask) =>
+    survey(ask, { '场租⻋位': 80, 当前库存: figures(ask).stock.length }, testFigures(ask)),
+  'POST selectCountByAgency': () => ({
+    info: counts({ 本月过户: 126, 本月交易额: 1583.6, 今日过户: 7, 今日交易额: 92.4 }),
+  }),
+  'POST selectCountByTest': () => ({
+    info: counts({ 本月检测: 214, '本月认证⻋': 188, 今日检测: 11, '今日认证⻋': 9 }),
+  }),
+  'POST selectMenuByUserId': () => ({
+    info: ['6', '7', '8', '1', '2', '3', '11', '32'].map((id, index) => ({ id, memuNumber: 90 - index * 9 })),
+  }),
+  'POST selectInsInfoByMany': () => ({
+    insInfo: [
+      { visitName: '待续保', visitNumber: 4 },
+      { visitName: '待年检', visitNumber: 2 },
+    ],
+  }),
+})
+
+serve('/car', {
+  'POST isUnknownIn': (ask) => {
+    const waiting = carsOf(ask).filter(({ state }) => state === ask.body.state)
+    return { isUnknown: waiting.length, isUnknownArr: waiting.map(({ id }: Car) => id) }
+  },
+  'POST getDendingCarCount': () => 3,
+})
+
+const newest = () => (a: { createDate: string }, b: { createDate: string }) => b.createDate.localeCompare(a.createDate)
+const readNotice = one(notices, { by: 'noticeId', show: (notice) => Object.assign(notice, { isYesRead: '1' }) })
+serve('/notice', {
+  'POST selectNoticePersonalByTop': (ask) => (listed(notices, { order: newest })(ask) as object[]).slice(0, 5),
+  'POST selectNoticeByPersonal': paged(notices, { order: newest }),
+  'POST selectByMany': paged(notices, { order: newest }),
+  'POST getNoticeInfoById': readNotice,
+  'POST noticeInfo': readNotice,
+  'GET oneClickRead': () => {
+    for (const notice of notices.rows) notice.isYesRead = '1'
+    return told('操作成功')
+  },
+})
+
+const banner = (name: string, jumpType: string, jumpUrl: string, appletId = '') => ({
+  imgUrl: `/host/adverts/${name}.svg`,
+  jumpType,
+  jumpUrl,
+  appletId,
+})
+serve('/advert', {
+  'POST unAdvertByMany': () => [
+    banner('wholesale', '1', '/pages/carWholesale/whoLesaleList/whoLesaleList'),
+    banner('report', '0', 'https://report.example.com/'),
+    banner('finance', '2', 'pages/index/index?aname=安信金融', 'gh_finance'),
+  ],
+})
+
+serve('/sellCount', {
+  'POST getSellCountInfo': () => counts({ 收购订单: 18, 销售订单: 15, 待结算: 4, 本月交易额: 326.8 }),
+})
+
+serve('/sys/user', {
+  'GET info': ({ user }) => ({
+    ...user,
+    password: undefined,
+    perms: undefined,
+    role: undefined,
+    marketPhone: markets.find(user.marketId)?.marketPhone ?? null,
+    sensitiveInformation: '',
+    fengcheShopCode: user.merchantId ? 'FC0671' : null,
+    fengcheMarketing: user.merchantId ? '1' : null,
+    fengcheCarAuto: '0',
+  }),
+})
+
+serve('/broker', {
+  'POST getJoinCompanyInfo': (ask) => {
+    const merchant = merchants.find(ask.body.merchantId)
+    if (!merchant || merchant.merchantId !== merchants.rows[0]?.merchantId) refuse('未找到申请加入记录')
+    return {
+      id: 'join-1',
+      companyId: 'company-671',
+      companyName: '钱江二手车经销有限公司',
+      merchantName: merchant.merchantName,
+      auditStatus: '1',
+      auditRejectCause: null,
+      elecAccountStatus: '1',
+      balanceAcctId: '6710000188',
+      bankBookId: 'book-1',
+      isPassword: '0',
+      isRedDot: '0',
+      regType: '1',
+      subjectType: '1',
+      accountType: '1',
+    }
+  },
+})

@@ -1,0 +1,323 @@
+import dayjs from 'dayjs'
+
+import { now } from '../make'
+import { type Car, cars, deletedCars, enteredCar, entryState } from '../records/cars'
+import { merchants } from '../records/merchants'
+import {
+  type Ask,
+  both,
+  change,
+  either,
+  found,
+  type Handler,
+  holds,
+  marketSide,
+  merchantSide,
+  type Narrow,
+  narrowed,
+  one,
+  paged,
+  refuse,
+  remove,
+  reply,
+  serve,
+  step,
+  told,
+  type Who,
+} from '../serve'
+
+// The list.
+
+/** Is the value within the band of this code? Bands are told by their upper ends. */
+const band = (ends: number[], code: unknown, value: number) => {
+  const index = Number(code) - 1
+  return value >= (ends[index - 1] ?? 0) && value < (ends[index] ?? Infinity)
+}
+const yearsOld = (car: Car) => dayjs().diff(car.licensedAt, 'day') / 365
+const daysIn = (car: Car) => dayjs().diff(car.createdAt, 'day')
+const KINDS: Record<string, string> = { 1: '015', 2: '3', 3: '4', 4: '2' }
+const AGES: Record<string, [from: number, to: number]> = {
+  30: [0, 30],
+  60: [30, 60],
+  90: [60, 90],
+  150: [90, 150],
+  1: [90, Infinity],
+  2: [150, Infinity],
+}
+
+/** What each filter asks of a car, when it holds something. */
+const FILTERS: Record<string, (car: Car, asked: string) => boolean> = {
+  kinds: (car, kind) => KINDS[kind]?.includes(car.state) ?? true,
+  retailPrice: (car, code) => band([5, 10, 20, 30, 50, 100], code, car.onlinePriceCents),
+  carAge: (car, code) => band([1, 3, 5, 8, 10], code, yearsOld(car)),
+  // "Within 6" holds what is within 3 too.
+  mileage: (car, code) => (code === '5' ? car.mileage > 10 : car.mileage <= ([1, 3, 6, 10][Number(code) - 1] ?? 10)),
+  isRfid: (car, code) => Boolean(car.rFid) === (code === '1'),
+  blackCar: (car, code) => Boolean(car.blackCar) === (code === '1'),
+  energyCarType: (car, code) => (car.isTurboCharger === '2') === (code === '0'),
+  ageStr: (car, code) => {
+    const [from, to] = AGES[code] ?? [0, Infinity]
+    return daysIn(car) >= from && daysIn(car) < to
+  },
+  stitles: (car, text) =>
+    [car.rFid, car.currentPlateNumber, car.brandName, car.seriesName, car.merchantName].some((held) =>
+      held?.toLowerCase().includes(text.toLowerCase()),
+    ) || car.vin.toLowerCase().endsWith(text.toLowerCase()),
+}
+
+export const carFilters: Narrow<Car> = {
+  same: [
+    'marketId',
+    'relationId',
+    'state',
+    { stateMany: 'state' },
+    'examineState',
+    'frozenStatus',
+    'brandName',
+    'seriesName',
+    'carType',
+    { testType: 'firstTesting', testTypeMany: 'firstTesting', testAssayMany: 'testAssay' },
+    'indicatorsVerifyStatus',
+    { soldStatus: 'isSold' },
+    'cardTypeId',
+    'pledgeState',
+    'freezeSource',
+    'carSynchroState',
+    'areaId',
+  ],
+  ending: ['vin', 'rFid'],
+  containing: ['currentPlateNumber'],
+  span: { createdAt: ['startTime', 'endTime'] },
+  also: (car, { body }) =>
+    Object.entries(FILTERS).every(([name, fits]) => !body[name] || fits(car, String(body[name]))),
+}
+
+const latest = (a: Car, b: Car) => b.createdAt.localeCompare(a.createdAt)
+const ORDERS: Record<string, (a: Car, b: Car) => number> = {
+  2: (a, b) => latest(b, a),
+  3: (a, b) => b.onlinePriceCents - a.onlinePriceCents,
+  4: (a, b) => a.onlinePriceCents - b.onlinePriceCents,
+  5: (a, b) => b.licensedAt.localeCompare(a.licensedAt),
+  6: (a, b) => a.mileage - b.mileage,
+}
+const order = ({ body }: Ask) => ORDERS[body.orderNum] ?? latest
+
+// Who may do what.
+
+/** Markets that leave their approvals to the merchants. */
+const MERCHANTS_APPROVE = ['caf', 'fb9']
+const merchantApproves: Who = (user, car: Car) => merchantSide(user) && MERCHANTS_APPROVE.includes(car.marketId)
+const approvers = either(marketSide, merchantApproves)
+const movers = either(marketSide, merchantSide)
+const stateSheet = holds('carAdmin:carInfo:stateCompile')
+
+const frozen = (car: Car) =>
+  car.frozenStatus === '1' &&
+  car.isPaymentExamine !== '1' &&
+  (car.financeCar === '1' && car.pledgeState === '1' ? '金融车禁止出库' : '操作失败，请先解冻车辆')
+const barred = (car: Car, { user }: Ask) =>
+  car.blackCar === '1' && !merchantApproves(user, car) && (car.abnormalCauses ?? '黑名单车辆')
+const reasonMissing = (_: Car, { body }: Ask) => !body.rejectContent && '请填写驳回原因'
+
+const keepReason = (car: Car, { body }: Ask) => void (car.rejectContent = body.rejectContent)
+const leave = (car: Car) => void (car.stockOutAliasAt = now())
+
+// The road through the stock.
+
+const applyEntry = step(
+  cars,
+  { state: ['3', '3'], examineState: [['2', ''], '0'] },
+  { by: 'carId', who: movers, message: '申请入库成功' },
+)
+const approveEntry = step(
+  cars,
+  { state: ['3', '0'], examineState: ['0', '1'] },
+  {
+    who: approvers,
+    unless: barred,
+    then: (car, { body }) => {
+      if (body.bindAreaId) Object.assign(car, { bindAreaId: body.bindAreaId, areaName: body.areaName })
+    },
+  },
+)
+const approveShelf = step(cars, { state: ['5', '1'], examineState: ['6', '7'] }, { who: approvers, unless: barred })
+const approveExit = step(
+  cars,
+  { state: ['4', '2'], examineState: ['3', '4'] },
+  { who: approvers, unless: frozen, then: leave },
+)
+const rejectExit = step(
+  cars,
+  { state: ['4', '4'], examineState: ['3', '5'] },
+  {
+    by: 'carId',
+    who: approvers,
+    unless: reasonMissing,
+    then: (car, ask) => {
+      car.state = car.formerState
+      keepReason(car, ask)
+    },
+  },
+)
+
+const applyExit = step(
+  cars,
+  { state: [['0', '1'], '4'], examineState: ['*', '3'] },
+  {
+    by: 'carId',
+    who: movers,
+    unless: frozen,
+    message: '申请出库成功',
+    then: (car, { body }, { state: formerState }) => {
+      const { rejectContent, salesMinimunPriceCents = null } = body
+      Object.assign(car, { formerState, rejectContent, salesMinimunPriceCents })
+    },
+  },
+)
+
+/** Where the state sheet leads, and who may go there without it. */
+const setState: Handler = (ask) => {
+  const car = found(cars, ask)
+  const { user, body } = ask
+  const to = String(body.state)
+  const own: Record<string, boolean> = {
+    0: car.state === '3' && car.isInExamine === '1',
+    1: car.state === '0' || (car.state === '5' && car.examineState === '8'),
+    2: false,
+  }
+  if (!(to in own)) refuse('状态错误')
+  if (!movers(user) || !(own[to] || stateSheet(user))) refuse('您没有权限进行此操作')
+  const reason = frozen(car)
+  if (reason) refuse(reason)
+  if (to === '1' && car.isShelfExamine === '0') {
+    Object.assign(car, { state: '5', examineState: '6' })
+    return told('已提交上架审核')
+  }
+  const { identityOutUrl = car.identityOutUrl, salesMinimunPriceCents = car.salesMinimunPriceCents } = body
+  Object.assign(car, {
+    state: to,
+    examineState: { 0: '1', 1: '7', 2: '4' }[to],
+    identityOutUrl,
+    salesMinimunPriceCents,
+  })
+  if (to === '2') leave(car)
+  return told('操作成功')
+}
+
+/** The same step for each of a list; the first that is refused ends it. */
+const each =
+  (handler: Handler, ofOne: (given: unknown) => object): Handler =>
+  (ask) => {
+    for (const given of ask.body) handler({ ...ask, body: ofOne(given) })
+    return told('操作成功')
+  }
+
+const inStockAgain =
+  (from: typeof cars): Handler =>
+  (ask) => {
+    const car = found(from, ask)
+    const { id: _, ...fields } = ask.body
+    from.remove(car)
+    cars.add(Object.assign(car, fields, entryState(car.marketId), { createdAt: now(), stockOutAliasAt: null }))
+    return told('操作成功')
+  }
+
+const getCar = one(cars)
+
+serve('/car', {
+  'POST selectByMany': paged(cars, { ...carFilters, order }),
+  'POST selectInventoryCarByMany': paged(deletedCars, { ...carFilters, order }),
+  'POST selectById': getCar,
+  'POST getCarById': getCar,
+  'POST selectInventoryCarById': one(deletedCars),
+  'POST getCarInfoByMany': (ask) => narrowed(cars, { same: ['marketId', 'relationId', 'vin'] }, ask)[0] ?? null,
+  'GET queryVin/:vin': (ask) => narrowed(cars, { ending: ['vin'] }, { ...ask, body: { vin: ask.params.vin } }),
+
+  'POST upCarForApp': ({ user, body }) => {
+    if (!holds('addCar')(user)) refuse('您没有权限进行此操作')
+    const merchant = merchants.find(body.relationId) ?? refuse('请选择车商')
+    if (merchantSide(user) && merchant.merchantId !== user.merchantId) refuse('您没有权限进行此操作')
+    if (cars.rows.some(({ vin, state }) => vin === body.vin && state !== '2')) refuse('该车架号已在库')
+    return told('录车成功', cars.add(enteredCar(merchant, body)).id)
+  },
+  'POST unCarForAppById': change(cars, {
+    who: holds('carAdmin:carInfo:editCar'),
+    then: (car, { body }) => {
+      if (body.coverUrl) Object.assign(car, { displayImgUrl: body.coverUrl, sharePath: body.coverUrl.split(',')[0] })
+    },
+  }),
+  'POST verifyExistenceVin': ({ user, body }) => {
+    const marketId = body.marketId || user.marketId
+    const held = cars.rows.some((car) => car.vin === body.newVin && car.marketId === marketId && car.state !== '2')
+    return held && body.newVin !== body.oldVin ? refuse('该车架号已在库') : null
+  },
+  'POST getMoneybagCarMsg': reply(),
+
+  'POST toInApply': applyEntry,
+  'POST getToInExamine': approveEntry,
+  'GET toInExamine/:id': approveEntry,
+  'POST toInEeject': step(
+    cars,
+    { state: ['3', '3'], examineState: ['0', '2'] },
+    { by: 'carId', who: approvers, unless: reasonMissing, then: keepReason },
+  ),
+  'GET isUpperShelfByPrice/:id/1': (ask) => {
+    const car = found(cars, ask)
+    if (car.carRecordType === '1') refuse('必须补全录车必填的信息才可上架车辆')
+    return car.onlinePriceCents > 0 ? null : refuse('请先填写零售价')
+  },
+  'GET toShelfExamine/:id': approveShelf,
+  'POST toShelfEeject': step(
+    cars,
+    { state: ['5', '5'], examineState: ['6', '8'] },
+    { by: 'carId', who: approvers, unless: reasonMissing, then: keepReason },
+  ),
+  'POST toOutApply': applyExit,
+  // Code 200 warns: the car has not driven out yet.
+  'GET toTips/:vin': ({ params }) =>
+    cars.rows.find(({ vin }) => vin === params.vin)?.inOutState === '0' ? null : refuse('车辆已出场'),
+  'GET toOutExamine/:id': approveExit,
+  'POST toOutEeject': rejectExit,
+  'POST updateCarStateById': setState,
+
+  'POST carFrozenStatus': step(
+    cars,
+    { frozenStatus: ['*', '1'] },
+    {
+      who: marketSide,
+      then: (car, { body }) => Object.assign(car, { freezingCause: body.freezingCause ?? null, freezeSource: 'XTDJ' }),
+    },
+  ),
+  'POST carThawStatus': step(cars, { frozenStatus: ['*', '0'] }, { who: marketSide }),
+  'POST updateFinanceCar': change(cars, { who: marketSide }),
+  'POST getAgeInfo': change(cars, { who: marketSide }),
+  'GET selectGateByCarId/:id': one(cars, {
+    show: ({ createdAt, inOutState, inOutTime }) => ({
+      goInTime: createdAt,
+      goOutTime: inOutState === '1' ? inOutTime : null,
+    }),
+  }),
+
+  'POST deleteCar': remove(cars, {
+    who: holds('carAdmin:carInfo:deleteCar'),
+    then: (car) => void deletedCars.add(car),
+  }),
+  'POST deleteInventoryCarById': remove(deletedCars, { who: holds('carRecycleBin:deleteCar') }),
+  'POST carRecover': (ask) =>
+    holds('carRecycleBin:recoverCar')(ask.user) ? inStockAgain(deletedCars)(ask) : refuse('您没有权限进行此操作'),
+  'POST carBack': (ask) => {
+    if (!both(movers, holds('carAdmin:carInfo:returnCar'))(ask.user)) refuse('您没有权限进行此操作')
+    if (found(cars, ask).state !== '2') refuse('当前状态不能进行此操作')
+    return inStockAgain(cars)(ask)
+  },
+})
+
+serve('/carInfo', {
+  'POST toOutExamineList': each(approveExit, (id) => ({ id })),
+  'POST toOutEejectList': each(rejectExit, (given) => given as object),
+  'POST getCarStateById': step(
+    cars,
+    { state: [['0', '1', '3', '4', '5'], '2'], examineState: ['*', '4'] },
+    { who: marketSide, then: leave },
+  ),
+})

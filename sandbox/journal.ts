@@ -1,0 +1,53 @@
+import { resetTables } from './tables'
+
+export interface Call {
+  method: string
+  /** As the app names it: "/car/selectByMany". */
+  path: string
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- tests look into it
+  body: any
+  /** The user name of who was signed in. */
+  user: string | null
+}
+
+/** What was asked since the last `reset`. */
+export const calls: Call[] = []
+/** The bodies of the calls to one path. */
+export const sent = (path: string) => calls.filter((call) => call.path === path).map(({ body }) => body)
+
+/** Calls that no area answers, so that gaps show. */
+export const unknownPaths = new Set<string>()
+
+/** An answer that is given instead of the server's own. */
+export interface Forced {
+  /** The call it is for; any call without it. */
+  path?: string
+  code?: number
+  message?: string
+  result?: unknown
+  /** Milliseconds before the answer, which is then the server's own if there is no other. */
+  delay?: number
+  /** An HTTP status in place of an answer. */
+  status?: number
+  /** How often; once if not told. 0: until the next `reset`. */
+  times?: number
+}
+const forced: Forced[] = []
+
+/** `forceNext({ path: '/verify/sendSms', code: 500, message: '短信发送失败' })` */
+export const forceNext = (answer: Forced) => void forced.push({ times: 1, ...answer })
+
+export function takeForced(path: string): Forced | undefined {
+  const index = forced.findIndex((answer) => !answer.path || answer.path === path)
+  const answer = forced[index]
+  if (answer?.times && --answer.times === 0) forced.splice(index, 1)
+  return answer
+}
+
+/** All records as at the start; nothing asked, nothing forced. */
+export function reset() {
+  resetTables()
+  calls.length = 0
+  forced.length = 0
+  unknownPaths.clear()
+}

@@ -1,0 +1,42 @@
+import { Hono } from 'hono'
+
+import { calls, type Forced, forceNext, reset, unknownPaths } from './journal'
+
+/** What a person who tries the app, or a test, can have the server answer next. */
+const PRESETS: Record<string, Forced> = {
+  登录过期: { code: 401, message: '登录已过期，请重新登录' },
+  短信发送失败: { path: '/verify/sendSms', code: 500, message: '短信发送失败' },
+  证件识别失败: { path: '/aliOcrApi/readIdCardV2', result: null, code: 200 },
+  行驶证识别失败: { path: '/aliOcrApi/readVehicleLicenseV2', result: null, code: 200 },
+  车架号识别失败: { path: '/aliOcrApi/readVinCodeV2', result: null, code: 200 },
+  未识别到车型: { path: '/car/getAnalysisByVin', result: [], code: 200 },
+  有新版本: {
+    path: '/appVersion/selectAppVersionByAppId',
+    code: 200,
+    result: {
+      status: '1',
+      version: '9.9.9',
+      note: '更流畅，更稳定',
+      urlAndroid: '/host/app/update.apk',
+      wgtUrl: '/host/app/update.wgt',
+      // Of the file that the host gives for both.
+      sha256: 'ba8ff8cf1d0b8aaeb7a34aab5bb34aa1dfb3e4bc1ea9d24be1ea3cd1a3a0ac48',
+    },
+  },
+  服务器故障: { status: 502 },
+  回答很慢: { delay: 8000 },
+}
+
+export const panel = new Hono()
+  .get('/calls', (context) => context.json(calls))
+  .get('/unknown', (context) => context.json([...unknownPaths]))
+  .get('/presets', (context) => context.json(PRESETS))
+  .post('/next', async (context) => {
+    const { preset, ...answer } = await context.req.json<Forced & { preset?: string }>()
+    forceNext({ ...(preset && PRESETS[preset]), ...answer })
+    return context.json({ code: 200 })
+  })
+  .post('/reset', (context) => {
+    reset()
+    return context.json({ code: 200 })
+  })

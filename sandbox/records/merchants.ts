@@ -1,0 +1,103 @@
+import { hexId } from '../make'
+import { table } from '../tables'
+import { markets } from './markets'
+
+export interface Merchant {
+  merchantId: string
+  marketId: string
+  marketName: string
+  /** The name on its sign. */
+  merchantName: string
+  merchantAbbreviation: string
+  /** Short and registered name, as pickers take them: "宏达名车[宏达汽车贸易有限公司]". */
+  merchantArr: string
+  respoName: string
+  respoPhone: string
+  merchantPhone: string
+  merchantAddress: string
+  logoImgUrl: string
+}
+
+const NAMES: Record<string, string> = {
+  // The first is the one that the accounts merchan and merchanstaff belong to.
+  671: '宏达名车 鸿运汽车 金轮车行 骏驰名车 老李&小王名车行 8号车库 华盛汽车 天誉名车 益品好车 诚信二手车 博远汽车 万顺车行',
+  caf: '海港名车 顺达汽车 车之家 北仑好车 瑞丰名车',
+  fb9: '浦江汽车 申宝名车 东方车行 沪通好车',
+  '2ae': '紫金名车 钟山汽车 玄武车行',
+  bf1: '太行汽车 燕赵名车 正定车行',
+  453: '趵突名车 历山汽车 大明车行',
+}
+
+export const merchants = table<Merchant>('merchantId', () =>
+  markets.rows.flatMap(({ marketId, marketName, city }) =>
+    (NAMES[marketId]?.split(' ') ?? []).map((name, index) => ({
+      merchantId: hexId('merchant', marketId, name),
+      marketId,
+      marketName,
+      merchantName: name,
+      merchantAbbreviation: name,
+      merchantArr: `${name}[${city.replace('市', '')}${name.replace(/名车行?$|车行$|好车$|汽车$/, '')}汽车销售有限公司]`,
+      respoName: '王建国 李晓明 陈志强 周丽华 吴海燕'.split(' ')[index % 5] ?? '',
+      respoPhone: `1385710${String(1000 + index * 37 + marketId.charCodeAt(0)).slice(-4)}`,
+      merchantPhone: `0571-8801${6800 + index}`,
+      merchantAddress: `${city}${marketName}${'ABCD'[index % 4]}区${index + 1}号`,
+      logoImgUrl: `/host/merchants/${encodeURIComponent(name)}.svg`,
+    })),
+  ),
+)
+
+export const merchantsOf = (marketId: unknown) => merchants.rows.filter((merchant) => merchant.marketId === marketId)
+
+/** A part of the market's ground that a merchant rents. */
+export interface ContractArea {
+  bindAreaId: string
+  areaId: string
+  areaName: string
+  marketId: string
+  merchantId: string
+  /** Cars that stand there, and how many may. */
+  carNumber: number
+  rentalsNumber: number
+}
+
+/** Most merchants rent one area, the first several of which one is full, the last of a market none. */
+export const contractAreas = table<ContractArea>('bindAreaId', () =>
+  markets.rows.flatMap(({ marketId }) => {
+    const renting = merchantsOf(marketId)
+    return renting.flatMap(({ merchantId }, index) => {
+      const count = index === 0 ? 3 : index === renting.length - 1 ? 0 : 1
+      return Array.from({ length: count }, (_, place) => {
+        const areaName = `${'ABCDEF'[index % 6]}${place + 1}区`
+        const id = hexId('area', marketId, index, place)
+        const full = place === 1
+        return {
+          bindAreaId: id,
+          areaId: id,
+          areaName,
+          marketId,
+          merchantId,
+          carNumber: full ? 12 : 7 + place,
+          rentalsNumber: full ? 12 : 40,
+        }
+      })
+    })
+  }),
+)
+
+export interface Agency {
+  agencyId: string
+  agencyName: string
+  marketId: string
+  marketName: string
+}
+
+export const agencies = table<Agency>('agencyId', () =>
+  markets.rows.flatMap(({ marketId, marketName }) =>
+    ['快捷代办', '安心过户服务部'].map((agencyName) => ({
+      agencyId: hexId('agency', marketId, agencyName),
+      agencyName,
+      marketId,
+      marketName,
+    })),
+  ),
+)

@@ -1,0 +1,150 @@
+import type { RoleCode } from '@/config'
+
+import { hexId } from '../make'
+import { table } from '../tables'
+import { markets } from './markets'
+import { agencies, merchantsOf } from './merchants'
+import { buttonKeys, entryKeys } from './permissions'
+
+/** What the server gives of a signed-in user. */
+export interface UserRecord {
+  userId: string
+  username: string
+  mobile: string
+  realName: string
+  roleId: string
+  roleName: string
+  /** Null, not missing, for an administrator. */
+  deptName: string | null
+  groupName: string
+  cliqueId?: string
+  cliqueName?: string
+  marketId?: string
+  marketName?: string
+  groupId?: string
+  merchantId?: string
+  merchantName?: string
+  agencyId?: string
+  agencyName?: string
+  isWholesaleSaleMerchant: string
+  wholesaleDealerMerchant: string
+  isWholesaleSaleMerchantUser: string
+  wholesaleDealerUser: string
+  /** "0" takes part. */
+  isMarketMember: string
+  isMerchantMember: string
+  isAgencyMember: string
+  isMarketAutohome: string
+  isMerchantAutohome: string
+  dealerId: string | null
+  financeCompanyId: string | null
+  financeCompanyName: string | null
+}
+
+export interface User extends UserRecord {
+  role: RoleCode
+  password: string
+  /** Keys of menus and buttons. */
+  perms: string[]
+  headUrl: string
+}
+
+export const PASSWORD = 'Market123'
+
+const ROLES: Record<RoleCode, [deptName: string | null, roleName: string, realName: string]> = {
+  admine: [null, '平台管理员', '林清和'],
+  group: ['集团角色', '集团负责人', '沈国梁'],
+  groupstaff: ['集团角色', '集团运营', '顾晓雯'],
+  market: ['车市角色', '市场负责人', '周建明'],
+  marketstaff: ['车市角色', '市场客服', '何婷婷'],
+  inspector: ['检测师角色', '检测师', '郑浩'],
+  merchan: ['车商角色', '车商负责人', '王建国'],
+  merchanstaff: ['车商角色', '销售顾问', '李娜'],
+  agency: ['代办角色', '代办负责人', '张伟民'],
+  agencystaff: ['代办角色', '代办员工', '刘洋'],
+  vip: ['大客户角色', '大客户负责人', '黄志远'],
+  vipstaff: ['大客户角色', '大客户员工', '许静'],
+}
+const isOneOf = (role: RoleCode, ...roles: RoleCode[]) => roles.includes(role)
+
+/** An account as its role has it, in the given market. */
+function account(username: string, role: RoleCode, marketId: string, index: number, own: Partial<User> = {}): User {
+  const [deptName, roleName, realName] = ROLES[role]
+  const market = markets.find(marketId)
+  const merchant = isOneOf(role, 'merchan', 'merchanstaff') ? merchantsOf(marketId)[0] : undefined
+  const agency = isOneOf(role, 'agency', 'agencystaff')
+    ? agencies.rows.find((agency) => agency.marketId === marketId)
+    : undefined
+  return {
+    userId: hexId('user', username, marketId),
+    username,
+    mobile: `138000${String(10001 + index)}`,
+    realName,
+    roleId: hexId('role', role),
+    roleName,
+    deptName,
+    groupName: role.endsWith('staff') ? '非管理员' : '管理员',
+    ...(isOneOf(role, 'group', 'groupstaff') && { cliqueId: market?.cliqueId, cliqueName: market?.cliqueName }),
+    ...(!isOneOf(role, 'admine', 'group', 'groupstaff') && { marketId, marketName: market?.marketName }),
+    ...(role === 'inspector' && { groupId: hexId('group', marketId) }),
+    ...(merchant && { merchantId: merchant.merchantId, merchantName: merchant.merchantName }),
+    ...(agency && { agencyId: agency.agencyId, agencyName: agency.agencyName }),
+    isWholesaleSaleMerchant: '有效',
+    wholesaleDealerMerchant: '有效',
+    isWholesaleSaleMerchantUser: '有效',
+    wholesaleDealerUser: '有效',
+    isMarketMember: '0',
+    isMerchantMember: '0',
+    isAgencyMember: '0',
+    isMarketAutohome: '1',
+    isMerchantAutohome: '1',
+    dealerId: merchant ? '700671' : null,
+    financeCompanyId: null,
+    financeCompanyName: null,
+    role,
+    password: PASSWORD,
+    perms: [...entryKeys, ...buttonKeys],
+    headUrl: `/host/people/${encodeURIComponent(realName)}.svg`,
+    ...own,
+  }
+}
+
+const FEW = ['carAdmin', 'marketVehicleSource', 'queryInsurance', 'carAdmin:carInfo:editCar']
+
+export const users = table<User>('userId', () => {
+  const roles = Object.keys(ROLES) as RoleCode[]
+  const one = (username: string, role: RoleCode, marketId: string, index: number, own?: Partial<User>) =>
+    account(username, role, marketId, roles.length + index, own)
+  return [
+    ...roles.map((role, index) => account(role, role, '671', index)),
+    // Few rights: above all none to add a car.
+    one('merchanfew', 'merchanstaff', '671', 0, { perms: FEW, realName: '孙磊' }),
+    // One person in two markets.
+    one('double', 'merchan', '671', 1, { realName: '赵敏' }),
+    one('double', 'merchan', 'caf', 1, { realName: '赵敏' }),
+    one('marketcaf', 'market', 'caf', 2, { realName: '钱海波' }),
+    one('merchancaf', 'merchan', 'caf', 3, { realName: '马国强' }),
+    one('marketfb9', 'market', 'fb9', 4, { realName: '陆佳' }),
+    one('merchanfb9', 'merchan', 'fb9', 5, { realName: '冯斌' }),
+    one('finance', 'market', '671', 6, {
+      realName: '朱文静',
+      roleName: '金融公司',
+      financeCompanyId: hexId('finance company', 1),
+      financeCompanyName: '安信汽车金融',
+    }),
+  ]
+})
+
+/** The accounts behind a user name or mobile number; a person has one in each market. */
+export const accountsOf = (name: unknown) =>
+  users.rows.filter(({ username, mobile }) => name && (username === name || mobile === name))
+
+const UNSENT = ['role', 'password', 'perms', 'headUrl']
+export const recordOf = (user: User) =>
+  Object.fromEntries(Object.entries(user).filter(([field]) => !UNSENT.includes(field))) as unknown as UserRecord
+
+const TOKEN = 'sandbox.'
+/** Made of the user alone, so that sessions outlive a restart of the server. */
+export const tokenOf = ({ userId }: User) => TOKEN + userId
+export const userOfToken = (token: string) =>
+  token.startsWith(TOKEN) ? users.find(token.slice(TOKEN.length)) : undefined

@@ -1,0 +1,47 @@
+import { markets } from './records/markets'
+import type { User } from './records/users'
+
+/** May the user do this, with this record? */
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- a rule knows the record that it is made for
+export type Who = (user: User, record?: any) => boolean
+
+const role =
+  (...codes: User['role'][]): Who =>
+  (user) =>
+    codes.includes(user.role)
+
+export const groupSide = role('admine', 'group', 'groupstaff')
+export const marketSide = role('admine', 'group', 'groupstaff', 'market', 'marketstaff')
+export const merchantSide = role('merchan', 'merchanstaff')
+export const agencySide = role('agency', 'agencystaff')
+export const inspectors = role('inspector')
+export const administrators = role('admine')
+
+/** Holds the key of a menu or a button. */
+export const holds =
+  (key: string): Who =>
+  (user) =>
+    user.perms.includes(key)
+
+export const either =
+  (...rules: Who[]): Who =>
+  (user, record) =>
+    rules.some((may) => may(user, record))
+export const both =
+  (...rules: Who[]): Who =>
+  (user, record) =>
+    rules.every((may) => may(user, record))
+
+const fits = (id: unknown, own: unknown) => !id || id === own
+
+/**
+ * A record that names a group, market, merchant or agency is seen by its own people and by those above them.
+ * `relationId` is the merchant's id in records of cars.
+ */
+export const inScope: Who = (user, { cliqueId, marketId, relationId, merchantId, agencyId }) => {
+  if (administrators(user)) return true
+  if (groupSide(user)) return fits(cliqueId ?? markets.find(marketId)?.cliqueId, user.cliqueId)
+  if (!fits(marketId, user.marketId)) return false
+  if (merchantSide(user)) return fits(relationId ?? merchantId, user.merchantId)
+  return !agencySide(user) || fits(agencyId, user.agencyId)
+}

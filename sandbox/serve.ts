@@ -1,0 +1,52 @@
+import type { Ask, Handler } from './ask'
+
+export * from './ask'
+export * from './handlers'
+export * from './rights'
+
+interface Route {
+  handler: Handler
+  open?: boolean
+  sign?: (ask: Ask) => string
+}
+type Routes = Record<string, Handler | Route>
+
+/** A call without a session: its `user` is nobody. It may have to carry a sign. */
+export const open = (handler: Handler, sign?: Route['sign']): Route => ({ handler, open: true, sign })
+
+const served = new Map<string, Route & { pattern: RegExp }>()
+
+function register(prefix: string, routes: Routes, openAll = false) {
+  for (const [name, given] of Object.entries(routes)) {
+    const [method, path] = name.split(' ')
+    const key = `${method} ${prefix}/${path}`
+    const route = typeof given === 'function' ? { handler: given, open: openAll } : given
+    served.set(key, { ...route, pattern: new RegExp(`^${key.replace(/:(\w+)/g, '(?<$1>[^/]*)')}$`) })
+  }
+}
+
+/**
+ * Answers calls of the app:
+ * `serve('/car', { 'POST selectById': one(cars), 'GET toTips/:vin': ({ params }) => ... })`
+ */
+export const serve = (prefix: string, routes: Routes) => register(`/lanyu${prefix}`, routes)
+
+/** The same for the open web API, which knows no sessions. */
+export const serveOpen = (prefix: string, routes: Routes) => register(`/lanyu_pc${prefix}`, routes, true)
+
+const decoded = (text: string) => {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+/** What answers a path. One that is written out goes before one with a part left open. */
+export function routeOf(method: string, path: string) {
+  const key = `${method} ${path}`
+  const route = served.get(key) ?? [...served.values()].find(({ pattern }) => pattern.test(key))
+  if (!route) return
+  const parts = Object.entries(route.pattern.exec(key)?.groups ?? {})
+  return { ...route, params: Object.fromEntries(parts.map(([name, text]) => [name, decoded(text)])) }
+}

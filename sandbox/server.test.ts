@@ -1,0 +1,121 @@
+import { beforeEach, expect, test } from 'vitest'
+
+import { retTime } from '@/common/dates'
+import { accessKeySign, encryptPassword, loginSign } from '@/common/signs'
+
+import { forceNext } from './journal'
+import { type Car, cars } from './records/cars'
+import { accountsOf, tokenOf } from './records/users'
+import { calls, reset, sent, server, unknownPaths } from './server'
+
+async function request(path: string, body: object | null, token = '') {
+  const headers = { Authentication: token, 'Content-Type': 'application/json' }
+  const response = await server.request(
+    path,
+    body ? { method: 'POST', headers, body: JSON.stringify(body) } : { headers },
+  )
+  return response.json()
+}
+/** A call with a body, or a GET without one, by the user of that name. */
+function as(username: string, path: string, body: object | null = null) {
+  const [user] = accountsOf(username)
+  return request(`/lanyu${path}`, body, user && tokenOf(user))
+}
+
+beforeEach(reset)
+
+test('signing in takes the password under its time and the sign of the user name', async () => {
+  const date = retTime()
+  const signIn = (name: string, password: string, more = {}) =>
+    as('', `/app/login/AUTH_SHOPAPP_${'marketId' in more ? 'S' : ''}LOGIN`, {
+      username: name,
+      password: encryptPassword(password, date),
+      date,
+      ...more,
+    })
+  const { result } = await signIn('merchan', 'Market123')
+  expect((await request('/lanyu/sys/user/getUserByToken', null, result.Authentication)).result).toMatchObject({
+    username: 'merchan',
+    deptName: '车商角色',
+    marketId: '671',
+  })
+  expect(await signIn('merchan', 'market123')).toMatchObject({ code: 500, message: '用户名或密码错误' })
+  expect(await as('', '/sys/user/getUserByToken')).toMatchObject({ code: 401 })
+
+  const sign = loginSign('double')
+  const markets = (await as('', '/sys/sLoginInfo', { username: 'double', sign })).result
+  expect(markets.map(({ marketId }: { marketId: string }) => marketId)).toEqual(['671', 'caf'])
+  expect(await as('', '/sys/sLoginInfo', { username: 'double', sign: loginSign('merchan') })).toMatchObject({
+    code: 500,
+  })
+  const inCaf = await signIn('double', 'Market123', { marketId: 'caf', sign })
+  expect((await request('/lanyu/sys/user/getUserByToken', null, inCaf.result.Authentication)).result.marketId).toBe(
+    'caf',
+  )
+})
+
+test('a list holds what the user may see and the query asks for', async () => {
+  const list = async (username: string, query: object): Promise<Car[]> =>
+    (await as(username, '/car/selectByMany', { pageNum: 1, pageSize: 1000, ...query })).result.list
+  const only = (field: keyof Car, rows: Car[]) => [...new Set(rows.map((car) => car[field]))]
+
+  expect(only('marketId', await list('admine', {})).length).toBeGreaterThan(4)
+  expect(only('marketId', await list('group', {}))).not.toContain('bf1')
+  expect(only('marketId', await list('market', { marketId: '' }))).toEqual(['671'])
+  expect(await list('market', { marketId: 'caf' })).toEqual([])
+  expect(only('merchantName', await list('merchan', {}))).toEqual(['宏达名车'])
+
+  const [car] = await list('market', {})
+  expect(await list('market', { vin: car?.vin.slice(-6).toLowerCase() })).toEqual([car])
+  expect(only('state', await list('market', { stateMany: "'3','4'" })).sort()).toEqual(['3', '4'])
+  const span = { startTime: '2000-01-01 00:00:00', endTime: car?.createdAt.slice(0, 10) }
+  expect(await list('market', span)).toContainEqual(car)
+  expect(await list('market', { ...span, endTime: '2000-01-02' })).toEqual([])
+
+  const second = (await as('market', '/car/selectByMany', { pageNum: 2, pageSize: 100 })).result
+  expect(second).toMatchObject({ pageNum: 2, hasNextPage: second.total > 200, pages: Math.ceil(second.total / 100) })
+})
+
+test('a car goes its road by those who may, and keeps its state when refused', async () => {
+  const find = (state: string, examineState: string, market = '671') =>
+    cars.rows.find(
+      (car) => car.marketId === market && car.state === state && car.examineState === examineState && !car.blackCar,
+    ) as Car
+  const refused = async (car: Car, answer: Promise<{ code: number }>) => {
+    const before = { ...car }
+    expect((await answer).code).toBe(500)
+    expect(car).toEqual(before)
+  }
+
+  const car = find('3', '0')
+  await refused(car, as('merchan', `/car/toInExamine/${car.id}`))
+  await refused(car, as('marketcaf', `/car/toInExamine/${car.id}`))
+  await refused(car, as('market', '/car/toInEeject', { carId: car.id, rejectContent: '' }))
+  await as('market', `/car/toInExamine/${car.id}`)
+  expect(car).toMatchObject({ state: '0', examineState: '1' })
+
+  await as('merchan', '/car/updateCarStateById', { id: car.id, state: 1 })
+  expect(car).toMatchObject({ state: '5', examineState: '6' })
+  await as('market', `/car/toShelfExamine/${car.id}`)
+  await as('market', '/car/carFrozenStatus', { id: car.id })
+  await refused(car, as('merchan', '/car/toOutApply', { carId: car.id }))
+  await as('market', '/car/carThawStatus', { id: car.id })
+  await as('merchan', '/car/toOutApply', { carId: car.id, rejectContent: '已售出' })
+  expect(car).toMatchObject({ state: '4', examineState: '3' })
+  await as('market', '/carInfo/toOutEejectList', [{ carId: car.id, rejectContent: '欠费' }])
+  expect(car).toMatchObject({ state: '1', examineState: '5', rejectContent: '欠费' })
+
+  const barred = cars.rows.find(({ blackCar }) => blackCar === '1') as Car
+  await refused(barred, as('market', `/car/toInExamine/${barred.id}`))
+})
+
+test('the journal tells what was asked, what nobody answers, and forces answers', async () => {
+  forceNext({ path: '/verify/sendSms', code: 500, message: '短信发送失败' })
+  const body = { sendType: 1, mobile: '13800010001', sign: accessKeySign() }
+  expect(await as('', '/verify/sendSms', body)).toMatchObject({ code: 500, message: '短信发送失败' })
+  expect(await as('', '/verify/sendSms', body)).toMatchObject({ code: 200 })
+  expect(sent('/verify/sendSms')).toEqual([body, body])
+  expect(await as('market', '/no/such', {})).toMatchObject({ code: 500, message: expect.stringContaining('/no/such') })
+  expect([...unknownPaths]).toEqual(['POST /no/such'])
+  expect(calls.at(-1)).toMatchObject({ path: '/no/such', user: 'market' })
+})

@@ -1,0 +1,153 @@
+// Builds the web app into the native project: `npm run android`, `npm run ios`. The project is made when it is missing
+// and can be thrown away at any time; everything of ours in it comes from capacitor.config.ts and resources/.
+import { execFileSync } from 'node:child_process'
+import { copyFileSync, existsSync, globSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { dirname } from 'node:path'
+
+import sharp from 'sharp'
+import { loadEnv } from 'vite'
+
+const [platform, ...buildArguments] = process.argv.slice(2)
+const modeAt = buildArguments.indexOf('--mode')
+const mode = modeAt < 0 ? 'production' : buildArguments[modeAt + 1]
+Object.assign(process.env, loadEnv(mode, '.'))
+
+function run(tool, ...options) {
+  execFileSync(process.execPath, [`node_modules/${tool}`, ...options], { stdio: ['ignore', 'inherit', 'inherit'] })
+}
+run('vite/bin/vite.js', 'build', '--mode', mode, '--logLevel', 'warn')
+if (existsSync(platform)) run('@capacitor/cli/bin/capacitor', 'sync', platform)
+else run('@capacitor/cli/bin/capacitor', 'add', platform, '--packagemanager', 'SPM')
+
+const { default: config, links, otherApps, permissions } = await import('../capacitor.config.ts')
+const { version } = JSON.parse(readFileSync('package.json', 'utf8'))
+const [major, minor, patch] = version.split('.').map(Number)
+const build = major * 10_000 + minor * 100 + patch
+
+function edit(file, change) {
+  const text = readFileSync(file, 'utf8')
+  const changed = change(text)
+  if (changed !== text) writeFileSync(file, changed)
+}
+/** Puts lines of our own before the last such mark of an XML file, in the place of those of the last run. */
+function insert(text, mark, ...lines) {
+  const [begin, end] = [`<!-- ours before ${mark.slice(2)} -->`, '<!-- / -->\n']
+  const rest = text.replace(new RegExp(`${begin}[^]*?${end}`), '')
+  const at = rest.lastIndexOf(mark)
+  return [rest.slice(0, at), begin, '\n', lines.flat(2).join('\n'), '\n', end, rest.slice(at)].join('')
+}
+
+const icon = readFileSync('resources/icon.svg', 'utf8')
+const drawing = { whole: icon, square: icon.replace(/ rx="\d+"/, ''), mark: icon.replace(/<rect[^>]*>/, '') }
+const white = '#ffffff'
+/** Draws the icon over every picture that the project has at a place, in that picture's size. */
+async function draw(files, kind, share, background) {
+  for (const file of globSync(files)) {
+    const { width, height } = await sharp(readFileSync(file)).metadata()
+    const size = Math.round(Math.min(width, height) * share)
+    const picture = await sharp(Buffer.from(drawing[kind]), { density: (72 * size) / 64 })
+      .resize(size)
+      .toBuffer()
+    const ground = { width, height, channels: 4, background: background ?? { r: 0, g: 0, b: 0, alpha: 0 } }
+    const drawn = sharp({ create: ground }).composite([{ input: picture }])
+    await (background ? drawn.removeAlpha() : drawn).png().toFile(file)
+  }
+}
+
+async function android() {
+  const main = 'android/app/src/main'
+  const asked = permissions.flatMap((entry) => entry.android ?? [])
+  edit(`${main}/AndroidManifest.xml`, (text) =>
+    insert(
+      insert(
+        text,
+        '</activity>',
+        '<intent-filter>',
+        '<action android:name="android.intent.action.VIEW" />',
+        '<category android:name="android.intent.category.DEFAULT" />',
+        '<category android:name="android.intent.category.BROWSABLE" />',
+        links.map((scheme) => `<data android:scheme="${scheme}" />`),
+        '</intent-filter>',
+      ),
+      '</manifest>',
+      asked.map((name) => `<uses-permission android:name="android.permission.${name}" />`),
+      '<queries>',
+      otherApps.android.map((name) => `<package android:name="${name}" />`),
+      '</queries>',
+    ),
+  )
+  edit('android/app/build.gradle', (text) =>
+    text.replace(/versionCode \d+/, `versionCode ${build}`).replace(/versionName ".*"/, `versionName "${version}"`),
+  )
+  edit(`${main}/res/values/ic_launcher_background.xml`, (text) => text.replace(/#\w{6}/, '#FD5530'))
+  await draw(`${main}/res/mipmap-*/ic_launcher{,_round}.png`, 'whole', 1)
+  await draw(`${main}/res/mipmap-*/ic_launcher_foreground.png`, 'mark', 0.6)
+  await draw(`${main}/res/drawable*/splash.png`, 'whole', 0.28, white)
+  if (existsSync('resources/google-services.json'))
+    copyFileSync('resources/google-services.json', 'android/app/google-services.json')
+  // The messenger answers to a screen of this name.
+  const answers = `${main}/java/${config.appId.replaceAll('.', '/')}/wxapi/WXEntryActivity.java`
+  mkdirSync(dirname(answers), { recursive: true })
+  writeFileSync(
+    answers,
+    `package ${config.appId}.wxapi;
+
+public class WXEntryActivity extends ee.forgr.plugin.capacitor_wechat.WechatResponseActivity {}
+`,
+  )
+}
+
+async function ios() {
+  const texts = (values) => ['<array>', values.map((value) => `<string>${value}</string>`), '</array>']
+  const reasons = permissions.filter((entry) => entry.ios)
+  const schemes = [...links, process.env.VITE_MESSENGER_APP].filter(Boolean)
+  edit('ios/App/App/Info.plist', (text) =>
+    insert(
+      text,
+      '</dict>',
+      reasons.map((entry) => `<key>${entry.ios}</key><string>${entry.reason}</string>`),
+      '<key>CFBundleURLTypes</key><array><dict>',
+      `<key>CFBundleURLName</key><string>${config.appId}</string>`,
+      '<key>CFBundleURLSchemes</key>',
+      texts(schemes).flat(),
+      '</dict></array>',
+      '<key>LSApplicationQueriesSchemes</key>',
+      texts(otherApps.ios).flat(),
+      '<key>NSAppTransportSecurity</key><dict><key>NSAllowsLocalNetworking</key><true/></dict>',
+    ),
+  )
+  edit('ios/App/App.xcodeproj/project.pbxproj', (text) =>
+    text
+      .replace(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`)
+      .replace(/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${build};`),
+  )
+  // The system hands the push service's name for this phone to the app's delegate.
+  edit('ios/App/App/AppDelegate.swift', (text) =>
+    text.includes('didRegisterForRemoteNotifications')
+      ? text
+      : text.replace(
+          /}\s*$/,
+          `
+    func application(_ application: UIApplication, didRegisterForRemoteNotificationsWithDeviceToken token: Data) {
+        NotificationCenter.default.post(name: .capacitorDidRegisterForRemoteNotifications, object: token)
+    }
+
+    func application(_ application: UIApplication, didFailToRegisterForRemoteNotificationsWithError error: Error) {
+        NotificationCenter.default.post(name: .capacitorDidFailToRegisterForRemoteNotifications, object: error)
+    }
+}
+`,
+        ),
+  )
+  await draw('ios/App/App/Assets.xcassets/AppIcon.appiconset/*.png', 'square', 1, white)
+  await draw('ios/App/App/Assets.xcassets/Splash.imageset/*.png', 'whole', 0.12, white)
+}
+
+await { android, ios }[platform]()
+if (!process.env.VITE_API?.startsWith('http'))
+  console.log('\nThis build knows no server: set VITE_API and the other addresses of .env.production for a release.')
+console.log(
+  platform === 'android'
+    ? '\nReady. With the Android SDK: open android/ in Android Studio, or run `./gradlew assembleRelease` there.'
+    : '\nReady. On a Mac with Xcode: `npx cap open ios`, choose your team under Signing, and run.',
+)

@@ -1,0 +1,6 @@
+import { post } from '@/common/request'
+import { loginSign } from '@/common/signs'
+
+const send = post<{ sign: string; mobile: string }, null>('/applet/login/sendSmsCode')
+/** The code of the shop's booking form. */
+export const sendSmsCode = (mobile: string) => send({ sign: loginSign(mobile), mobile })

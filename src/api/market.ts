@@ -1,0 +1,28 @@
+import { get, post } from '@/common/request'
+
+export interface Market {
+  marketId: string
+  marketName: string
+}
+/** The markets under one initial letter, in the server's order. */
+export interface MarketGroup {
+  marketNamePinYinAbbr: string
+  dataArray: Market[]
+}
+/** The cities with a market, under one initial letter. */
+export interface CityGroup {
+  cityAbbreviation: string
+  dataArray: { city: string }[]
+}
+/** What a market has bought and set up. Flags are "0" and "1". */
+export interface MarketService {
+  /** "1": shares offer cars on shelf only. */
+  isWechatCarSource?: string | null
+  [field: string]: unknown
+}
+
+export const marketLetterPage = post<{ marketName: string }, MarketGroup[]>('/market/selectmarketByMarketName')
+export const selectMarketByCity = post<{ city: string }, CityGroup[]>('/market/selectMarketByCity')
+export const serviceDetailed = get<MarketService, [marketId: string]>('/market/serviceDetailed')
+/** The kinds of inspection that a market offers from one company. */
+export const getTestTypeInfo = get<string[], [marketId: string, company: string]>('/market/getTestTypeInfo')

@@ -1,0 +1,54 @@
+import { post } from '@/common/request'
+
+import type { Market } from './market'
+
+export interface Merchant {
+  merchantId: string
+  /** The short name. */
+  merchantName: string
+  /** Short and full names; the full one stands in square brackets. */
+  merchantArr?: string | null
+  merchantAbbreviation?: string | null
+  marketId?: string | null
+}
+export interface MerchantGroup {
+  merchantNamePinYinAbbr: string | null
+  dataArray: Merchant[]
+}
+export interface MerchantArea {
+  areaName: string
+  dataArray: Merchant[]
+}
+
+/** What a merchant picker answers. Without a merchant: all merchants of the market. */
+export type MerchantOfMarket = { [Field in keyof Market]: string | null } & {
+  merchantId: string | null
+  merchantName: string | null
+}
+
+interface MerchantQuery {
+  marketId: string | null
+  merchantName: string
+}
+
+export const merchantLetterPage = post<MerchantQuery, MerchantGroup[]>('/app/rating/letterPage')
+export const getLetterPageInfo = post<MerchantQuery, MerchantGroup[]>('/app/rating/getLetterPageInfo')
+export const getMerchantByAreaId = post<MerchantQuery, MerchantArea[]>('/app/rating/getMerchantByAreaId')
+export const getMerchantInfoByAreaId = post<MerchantQuery, MerchantArea[]>('/app/rating/getMerchantInfoByAreaId')
+
+/** The full name of a merchant: what stands in the first square brackets. */
+export const merchantQuanName = (names?: string | null) => /\[([^\]]*)\]/.exec(names ?? '')?.[1] ?? ''
+
+/** Ties a merchant to an account of the outside dealer tool. */
+export interface FengCheMerchantBinding {
+  fengcheOrgId?: string
+  fengcheRoleCode?: string
+  fengcheShopCode?: string
+  fengcheShopName?: string
+  fengcheUserId?: string
+  fengcheMobile?: string
+  merchantId: string | null
+  /** "0" when this app asked for it, "1" when the dealer tool did. */
+  bindingSource: '0' | '1'
+}
+export const getFengCheMerchant = post<FengCheMerchantBinding, unknown>('/merchant/getFengCheMerchant')

@@ -1,0 +1,39 @@
+import { config } from '@/config'
+import { hideLoading, reLaunch, toast } from '@/frame'
+
+import type { Reply } from './request'
+import { type Method, NoAnswer, send } from './send'
+import { isReading, toastMsgByNetwork, toastReadingTimeout } from './timeoutTexts'
+
+/**
+ * A call to the open web API, which knows no session. Unlike `request` it fails on everything but code 200;
+ * quiet calls must catch that, the others have told the user.
+ */
+export async function requestOpenApi<T = unknown>(
+  path: string,
+  data: object | null,
+  method: Method | null | '' = 'POST',
+  showMessages = true,
+): Promise<Reply<T>> {
+  const tell = (text: string) => showMessages && toast(text)
+  const headers = { 'Os-Type': 'APP', ...(path.includes('getHotSearchArr') && { Domain: config.webShopDomain }) }
+  const answer = await send(`${config.basePcUrlHead}lanyu_pc${path}`, data, method || 'POST', headers)
+    .catch((error: NoAnswer) => error)
+    .finally(hideLoading)
+  if (answer instanceof NoAnswer) {
+    if (!answer.timedOut) tell('请求失败.')
+    else if (showMessages) void (isReading(path) ? toastReadingTimeout() : toastMsgByNetwork())
+    throw answer
+  }
+  if (answer.status !== 200) {
+    tell('请求失败,网络错误')
+    throw new Error()
+  }
+  const reply = answer.body as Reply<T> | undefined
+  if (reply?.code === 200) return reply
+  if (reply?.code === 401) {
+    tell('身份已过期')
+    void reLaunch('/pages/home/login/login?token=1')
+  } else tell(reply?.message ?? '请求失败,网络错误')
+  throw new Error(reply?.message)
+}

@@ -1,0 +1,80 @@
+import { config } from '@/config'
+import { toast } from '@/frame'
+import { installed, openApp, startActivity } from '@/phone/apps'
+import { os } from '@/phone/device'
+import { openLink } from '@/phone/links'
+import { openMiniProgram } from '@/phone/messenger'
+
+/** Opens a released mini program of the messenger; `done` gets "success". */
+export async function launchMiniProgram(id: string, path: string, done?: (answer: string) => void) {
+  try {
+    await openMiniProgram({ id, path, type: 0 })
+    done?.('success')
+  } catch {
+    toast('微信唤起失败，请检查是否有微信应用')
+  }
+}
+
+const dealerTool = () =>
+  config.isDebugDafengche ? config.dafengcheAppPackageNameDebug : config.dafengcheAppPackageNameRelease
+
+/** Opens the outside dealer tool at a link, or the page where it can be had. */
+export async function naviDafengCheApp(link: string, encode = true) {
+  const name = dealerTool()
+  if (!(await installed({ package: name, scheme: 'mars://' }))) return openLink(config.dafengcheDownloadPage)
+  if (os() === 'android') {
+    await startActivity({ package: name, link }).catch(() => openLink(config.dafengcheDownloadPage))
+    return
+  }
+  await openApp(encode ? encodeURI(link) : link).catch((error: Error) => toast(`打开失败[${error.message}]`))
+}
+
+/** What the outside dealer tool sent to be authorised. */
+export interface DealerToolRequest {
+  scheme?: string
+  package?: string
+  extra?: unknown
+  /** Where the answer goes on iOS. */
+  cbScheme?: string
+  appLogo?: string
+  appName?: string
+  orgId?: string
+  roleCode?: string
+  shopCode?: string
+  shopName?: string
+  userId?: string
+  phone?: string
+}
+
+export interface AuthReply {
+  code: '200' | '406' | '500'
+  message: string
+  data: null
+}
+
+/** Any app can send such a request; only the dealer tool itself gets an answer. */
+export const isFromDealerTool = (request: DealerToolRequest) =>
+  os() === 'ios'
+    ? request.cbScheme === config.dafengcheCallbackScheme
+    : [config.dafengcheAppPackageNameRelease, config.dafengcheAppPackageNameDebug].includes(request.package ?? '')
+
+/** Answers an authorisation request of the dealer tool. */
+export async function backAuthFun(reply: AuthReply, request: DealerToolRequest) {
+  if (os() === 'ios') return iosBackAuthFun(reply, request)
+  if (os() !== 'android') return toast('请在APP端运行')
+  if (!isFromDealerTool(request)) return
+  const data = JSON.stringify({ ...reply, extra: request.extra })
+  await startActivity({
+    package: request.package!,
+    activity: `${request.package}.lanyu.AuthCallbackActivity`,
+    extras: { data },
+  }).catch((error: Error) => toast(`error${error.message}`))
+}
+
+export async function iosBackAuthFun(reply: AuthReply, request: DealerToolRequest) {
+  if (!isFromDealerTool(request)) return
+  const data = JSON.stringify({ ...reply, extra: request.extra })
+  await openApp(`${request.cbScheme}://auth?data=${encodeURIComponent(data)}`).catch((error: Error) =>
+    toast(`error${error.message}`),
+  )
+}

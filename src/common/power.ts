@@ -1,0 +1,41 @@
+import { config, type RoleCode } from '@/config'
+import { storage } from '@/phone/storage'
+
+export type { RoleCode }
+
+const role = () => storage.get<RoleCode>('qx')
+
+// Lists ask once per row and button: a record of some 250 keys is parsed only when it has changed.
+const parsed = new Map<string, { text: string | null; keys?: Record<string, boolean> }>()
+function holds(name: string, key: string) {
+  const text = storage.text(name)
+  let record = parsed.get(name)
+  if (record?.text !== text) parsed.set(name, (record = { text, keys: storage.get(name) }))
+  return record?.keys?.[key] === true
+}
+
+/** Entry permission: the user may open an area or menu. */
+export const qx = (key: string) => holds('entryPermission', key)
+/** Button permission: the user may do a single action. */
+export const btnQx = (key: string) => holds('levels', key)
+
+export const currentPower = (code: RoleCode) => role() === code
+/** One of several roles, given as a list or one by one. */
+export const somePower = (...codes: (RoleCode | readonly RoleCode[])[]) => codes.flat().includes(role() as RoleCode)
+
+const rank = (code: RoleCode | undefined) => (code && config.powerPriority[code]) ?? NaN
+/** The user ranks above the role. */
+export const power = (code: RoleCode) => rank(role()) > rank(code)
+/** The user has the role, or one of its rank or above. */
+export const powerFrom = (code: RoleCode) => rank(role()) >= rank(code)
+
+const stored = (key: string) => storage.get<string>(key) || null
+/** The given market, else the user's own. */
+export const getMarketIdGlo = (marketId?: string | null) => marketId || stored('marketId') || ''
+
+/** The market and the merchant or agency that the user is bound to, for the start of a query. Null: free to choose. */
+export const scope = () => ({
+  marketId: power('market') ? null : stored('marketId'),
+  merchantId: somePower('merchan', 'merchanstaff') ? stored('merchantId') : null,
+  agencyId: somePower('agency', 'agencystaff') ? stored('agencyId') : null,
+})

@@ -1,0 +1,164 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+
+import { hideLoading, loading, reLaunch, toast } from '@/frame'
+import { notice } from '@/frame/layers'
+import { storage } from '@/phone/storage'
+
+import { requestOpenApi } from './openApi'
+import { get, request } from './request'
+import { masked } from './send'
+
+vi.mock('@/frame', async (original) => ({ ...(await original<object>()), reLaunch: vi.fn() }))
+
+const server = vi.fn<typeof fetch>()
+const answers = (body: unknown, status = 200) =>
+  server.mockImplementation(
+    async () => new Response(typeof body === 'string' ? body : JSON.stringify(body), { status }),
+  )
+const sent = () => {
+  const [address, init] = server.mock.calls[server.mock.calls.length - 1]!
+  return { address, headers: init!.headers as Record<string, string>, body: init!.body as string | undefined }
+}
+
+beforeEach(() => {
+  vi.stubGlobal('fetch', server)
+  vi.mocked(reLaunch).mockClear()
+  server.mockReset()
+  localStorage.clear()
+  toast('')
+  storage.set('token', 'now')
+  storage.set('oldUserAccount', [{ name: 'market' }])
+})
+
+it('sends body and session, hides the loading indicator and hands over the envelope', async () => {
+  answers({ code: 500, message: '不行', result: null }, 400)
+  loading()
+  expect(await request('/car/upCarForApp', { id: 1 })).toEqual({ code: 500, message: '不行', result: null })
+  expect(notice).toMatchObject({ busy: false, text: '' })
+  expect(sent()).toMatchObject({
+    address: '/lanyu/car/upCarForApp',
+    body: '{"id":1}',
+    headers: { Authentication: 'now', 'Os-Type': 'APP' },
+  })
+})
+
+it('gives the session token to our own server only', async () => {
+  answers({ code: 200 })
+  await request(`${location.origin}/lanyu/x`, null)
+  expect(sent().headers.Authentication).toBe('now')
+  for (const address of ['https://elsewhere.example/lanyu/x', `http://${location.host}@elsewhere.example/`]) {
+    await request(address, null)
+    expect(sent().headers).not.toHaveProperty('Authentication')
+  }
+  await request('/splash', {}, 'GET', { 'Os-Sign': 's' })
+  expect(sent().headers).toEqual({ 'Os-Sign': 's' })
+})
+
+it('ends the session on code 401, but never a later one', async () => {
+  answers({ code: 401, message: 'expired' })
+  expect(await request('/sys/user/info', null)).toBeUndefined()
+  expect(storage.get('token')).toBeUndefined()
+  expect(storage.get('oldUserAccount')).toHaveLength(1)
+  expect(reLaunch).toHaveBeenCalledExactlyOnceWith('/pages/home/login/login')
+  expect(notice.text).toBe('')
+
+  storage.set('token', 'former')
+  const late = request('/sys/user/info', null)
+  storage.set('token', 'next')
+  expect(await late).toBeUndefined()
+  expect(storage.get('token')).toBe('next')
+  expect(reLaunch).toHaveBeenCalledOnce()
+})
+
+it.each([
+  ['a server fault', () => answers({ code: 200 }, 500), ''],
+  ['no network', () => server.mockRejectedValue(new TypeError('Failed to fetch')), '请求失败'],
+  ['a page in place of an answer', () => answers('<html>'), '请求失败'],
+  ['a time-out', () => server.mockRejectedValue(new DOMException('', 'TimeoutError')), /4g|网络|超时/],
+])('completes with nothing after %s', async (_, prepare, text) => {
+  prepare()
+  expect(await request('/x', null)).toBeUndefined()
+  await vi.waitFor(() => expect(notice.text).toMatch(text || /^$/))
+  expect(storage.get('token')).toBe('now')
+})
+
+it('gives up after a minute', async () => {
+  vi.useFakeTimers()
+  server.mockImplementation(
+    (_, init) => new Promise((_, fail) => init!.signal!.addEventListener('abort', () => fail(new Error('aborted')))),
+  )
+  const call = requestOpenApi('/x', null, 'POST', false)
+  const failed = expect(call).rejects.toThrow('request:fail timeout')
+  await vi.advanceTimersByTimeAsync(60_000)
+  await failed
+  vi.useRealTimers()
+})
+
+it.each([
+  // asked page and size, answered figures, what the caller gets
+  [
+    { pageNum: 2, pageSize: 15 },
+    { total: 31, pages: 2, hasNextPage: false },
+    { pages: 3, hasNextPage: true },
+  ],
+  [
+    { pageNum: 3, pageSize: 15 },
+    { total: 31, pages: 2, hasNextPage: false },
+    { pages: 3, hasNextPage: false },
+  ],
+  [
+    { pageNum: 1, pageSize: 15 },
+    { total: 31, pages: 9, hasNextPage: true },
+    { pages: 9, hasNextPage: true },
+  ],
+  [{}, { total: 31, pages: 1, hasNextPage: false }, { pages: 1, hasNextPage: false }],
+])('mends the paging figures of %o', async (asked, result, expected) => {
+  answers({ code: 200, result })
+  expect((await request('/list', asked))?.result).toMatchObject(expected)
+})
+
+it('keeps what was scanned inside its path segment', async () => {
+  answers({ code: 200 })
+  const call = get<unknown, [string]>('/belmi/getCode')
+  for (const [scanned, path] of [
+    ['../sys/user/delete?id=1', '..%2Fsys%2Fuser%2Fdelete%3Fid%3D1'],
+    ['..', ''],
+    ['abc', 'abc'],
+  ]) {
+    await call(scanned!)
+    expect(sent().address).toBe(`/lanyu/belmi/getCode/${path}`)
+  }
+})
+
+it('masks secrets in the log', () => {
+  const body = { username: 'a', password: 'p', code: '1234', sign: 's', deep: [{ paymentPassword: 'x' }] }
+  expect(masked(body, true)).toEqual({
+    username: 'a',
+    password: '***',
+    code: '***',
+    sign: '***',
+    deep: [{ paymentPassword: '***' }],
+  })
+  expect(masked({ code: 200, result: { Authentication: 't' } }, false)).toEqual({
+    code: 200,
+    result: { Authentication: '***' },
+  })
+})
+
+it('fails on everything but success at the open web API, and says so unless it is quiet', async () => {
+  answers({ code: 500, message: '没有' })
+  await expect(requestOpenApi('/x', null)).rejects.toThrow('没有')
+  expect(notice.text).toBe('没有')
+  toast('')
+  await expect(requestOpenApi('/x', null, null, false)).rejects.toThrow('没有')
+  expect(notice.text).toBe('')
+  expect(sent().headers).not.toHaveProperty('Authentication')
+  expect(sent().headers).not.toHaveProperty('Domain')
+
+  answers({ code: 401, message: '' })
+  await expect(requestOpenApi('/website/getHotSearchArr/1', null)).rejects.toThrow()
+  expect(sent().headers).toHaveProperty('Domain')
+  expect(reLaunch).toHaveBeenCalledWith('/pages/home/login/login?token=1')
+  expect(storage.get('token')).toBe('now')
+  hideLoading()
+})

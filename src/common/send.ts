@@ -1,0 +1,91 @@
+import { config } from '@/config'
+
+export type Method = 'POST' | 'GET'
+export type Headers = Record<string, string>
+
+export interface Answer {
+  status: number
+  /** The parsed body, undefined when it is empty or no JSON. */
+  body: unknown
+}
+
+/** Why no answer came. */
+export class NoAnswer extends Error {
+  constructor(readonly timedOut: boolean) {
+    super(timedOut ? 'request:fail timeout' : 'request:fail')
+  }
+}
+
+const TIME_LIMIT = 60_000
+
+function withQuery(address: string, data: object) {
+  const values = Object.entries(data).filter(([, value]) => value !== null && value !== undefined)
+  if (!values.length) return address
+  const query = values.map(([key, value]) => {
+    const text = typeof value === 'object' ? JSON.stringify(value) : String(value)
+    return `${encodeURIComponent(key)}=${encodeURIComponent(text)}`
+  })
+  return address + (address.includes('?') ? '&' : '?') + query.join('&')
+}
+
+/** One JSON exchange. Fails with `NoAnswer` when the server cannot be heard. */
+export function send(address: string, data: object | null, method: Method, headers: Headers): Promise<Answer> {
+  if (method === 'GET') return exchange(withQuery(address, data ?? {}), data, { headers })
+  const body = JSON.stringify(data ?? {})
+  return exchange(address, data, { method, headers: { 'Content-Type': 'application/json', ...headers }, body })
+}
+
+/** Sends a file with text fields beside it; otherwise as `send`. */
+export function sendFile(address: string, part: string, file: File, fields: object, headers: Headers) {
+  const form = new FormData()
+  for (const [key, value] of Object.entries(fields)) if (value !== null && value !== undefined) form.append(key, value)
+  form.append(part, file)
+  return exchange(address, fields, { method: 'POST', headers, body: form })
+}
+
+async function exchange(address: string, data: object | null, init: RequestInit): Promise<Answer> {
+  log('begin', address, data)
+  const control = new AbortController()
+  let timedOut = false
+  const timer = setTimeout(() => {
+    timedOut = true
+    control.abort()
+  }, TIME_LIMIT)
+  try {
+    const response = await fetch(address, { ...init, signal: control.signal })
+    const answer = { status: response.status, body: parse(await response.text()) }
+    log('end', address, answer)
+    return answer
+  } catch (error) {
+    log('end', address, error)
+    throw new NoAnswer(timedOut || (error as Error | undefined)?.name === 'TimeoutError')
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text) ?? undefined
+  } catch {
+    return undefined
+  }
+}
+
+const SECRETS = /^(password|oldPassword|surePassword|newPassWord|paymentPassword|sign|Authentication)$/
+
+/** A copy for the log, without passwords, signs and tokens; of what is sent, without the SMS code too. */
+export function masked(value: unknown, sent: boolean): unknown {
+  if (Array.isArray(value)) return value.map((item) => masked(item, sent))
+  if (!value || typeof value !== 'object' || value instanceof Error) return value
+  return Object.fromEntries(
+    Object.entries(value).map(([key, held]) => [
+      key,
+      held && (SECRETS.test(key) || (sent && key === 'code')) ? '***' : masked(held, sent),
+    ]),
+  )
+}
+
+function log(mark: 'begin' | 'end', address: string, content: unknown) {
+  if (config.isLog) console.log(`----- ${mark} ${address}`, masked(content, mark === 'begin'))
+}

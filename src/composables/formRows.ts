@@ -1,0 +1,98 @@
+import type { MaybeRefOrGetter } from 'vue'
+
+import type { ReadField } from '@/common/reading'
+
+type Text = string | number
+/** What a choice writes, and how it is called. A list of texts stands for both. */
+export type Options = readonly (readonly [value: Text, name: string])[] | readonly string[]
+
+type Key<T> = keyof T & string
+
+interface RowBase {
+  label: string
+  required?: MaybeRefOrGetter<boolean>
+  /** Always when absent. */
+  shown?: () => boolean
+  disabled?: MaybeRefOrGetter<boolean>
+  /** Stands in an empty field. */
+  hint?: string
+  /** A line under the label. */
+  tips?: MaybeRefOrGetter<string | undefined>
+}
+
+/** The kinds of rows and what each needs to know. Functions get the form's record. */
+interface Kinds<T> {
+  text: { key: Key<T>; limit?: number; unit?: MaybeRefOrGetter<string>; upper?: boolean; phone?: boolean }
+  /** Kept as it was typed: calls that want a number convert it. */
+  number: { key: Key<T>; limit?: number; unit?: MaybeRefOrGetter<string>; whole?: boolean }
+  /** In ten thousand yuan, from 0 to 9999.99. */
+  money: { key: Key<T>; unit?: string }
+  password: { key: Key<T>; limit?: number }
+  longText: { key: Key<T>; limit?: number }
+  /** Options in the row; with `many` their values are joined by ",". */
+  choice: { key: Key<T>; options: MaybeRefOrGetter<Options>; many?: boolean }
+  /** Options in a sheet; `nameKey` is the field for the name of the chosen one. */
+  list: { key: Key<T>; options: MaybeRefOrGetter<Options>; nameKey?: Key<T>; many?: boolean }
+  date: { key: Key<T>; by?: 'month' | 'day' | 'second'; from?: string; to?: string }
+  /** Two days, or two moments. */
+  span: { keys: readonly [start: Key<T>, end: Key<T>]; by?: 'day' | 'second'; from?: string; to?: string }
+  /** Two numbers, typed or, with `slider`, also drawn between its ends. */
+  range: {
+    keys: readonly [low: Key<T>, high: Key<T>]
+    hints?: readonly [string, string]
+    unit?: string
+    slider?: readonly [number, number]
+  }
+  /** Opens a picker, a list or a page and writes the fields that it gives. */
+  pick: { key?: Key<T>; text?(record: T): string | null | undefined; pick(record: T): Promise<Partial<T> | void> | void }
+  /** Role, then account. */
+  owner: { keys: readonly [roleName: Key<T>, accountName: Key<T>]; pick(half: 'role' | 'account'): Promise<Partial<T> | void> | void }
+  /** `energy` is the field that tells a new-energy car; `uncut` leaves the eighth character when it is switched off. */
+  plate: { key: Key<T>; energy?: Key<T>; uncut?: boolean }
+  /** With `market` it can be read from a picture of the VIN plate; `read` leaves that to the page. */
+  vin: { key: Key<T>; market?(record: T): string | null | undefined; read?(document: 1 | 2): unknown }
+  /** Addresses joined by ",". */
+  photos: { key: Key<T>; limit?: number; address?: string; first?: boolean }
+  /** Pictures of documents that the server reads into several fields. */
+  read: { documents: readonly Document<T>[] }
+  /** Both sides of an identity card, kept and read. */
+  idCard: {
+    keys: readonly [front: Key<T>, back: Key<T>]
+    address?: string
+    state?: number
+    market?(record: T): string | null | undefined
+    fill?(reading: ReadField[], record: T): Partial<T> | void
+  }
+  rfid: { key: Key<T> }
+  /** Searched by its name; `codeKey` is the field for the code of the chosen branch. */
+  bank: { key: Key<T>; codeKey?: Key<T> }
+  /** `send` is true once the message is on its way. */
+  code: { key: Key<T>; send(record: T): Promise<boolean | void> | void; limit?: number }
+  /** The page's own content, in the slot of this name. */
+  own: { slot: string }
+}
+
+export interface Document<T> {
+  name: string
+  /** What the reading fills in. */
+  note?: string
+  /** 1 vehicle licence, 2 VIN plate, 3 identity card, 4 business licence. */
+  index: 1 | 2 | 3 | 4
+  state?: number
+  side?: string
+  market?(record: T): string | null | undefined
+  fill(reading: ReadField[], record: T): Partial<T> | void
+}
+
+export type RowKind = keyof Kinds<unknown>
+/** One row of a form, as data. */
+export type FormRow<T> = { [K in RowKind]: RowBase & Kinds<T>[K] & { kind: K } }[RowKind]
+
+/** A record whose fields only its page knows. */
+export type Fields = Record<string, unknown>
+export type RowOf<K extends RowKind> = RowBase & Kinds<Fields>[K]
+
+export const pairs = (options: Options) =>
+  options.map((option) => (typeof option === 'string' ? ([option, option] as const) : option))
+/** The values of a comma list. */
+export const listOf = (value: unknown) => (value ? String(value).split(',').filter(Boolean) : [])

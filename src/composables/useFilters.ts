@@ -1,0 +1,96 @@
+import { type Component, computed, type MaybeRefOrGetter, reactive, toValue } from 'vue'
+
+import { toast } from '@/frame'
+
+export interface FilterOption<Q> {
+  label: string
+  /** The fields that the option writes; a loaded list gives them with each row. */
+  write: Partial<Q>
+}
+
+export interface FilterField<Q> {
+  key: keyof Q & string
+  hint: string
+  limit?: number
+  upper?: boolean
+  /** Why a typed text is not taken; it is shown and the query stays as it was. */
+  refuse?: (text: string) => string | false | undefined
+}
+
+/** One title of the bar. It opens a panel, or acts at once with `pick`. */
+export interface FilterMenu<Q> {
+  title: MaybeRefOrGetter<string>
+  /** Who sees it. */
+  shown?: () => boolean
+  icon?: Component
+  /** Opens a picker or filter page and gives the fields to write; nothing when the user went back. */
+  pick?: (query: Q) => Promise<Partial<Q> | undefined | void>
+  /** Written at a tap. */
+  options?: MaybeRefOrGetter<FilterOption<Q>[]>
+  /** Typed texts, taken with "确定". */
+  fields?: FilterField<Q>[]
+  /** Two days, taken with "确定". */
+  dates?: { from: keyof Q & string; to: keyof Q & string; /** Both or none. */ both?: boolean }
+}
+
+/** A filter in force, shown under the bar with a mark that takes it away. */
+export interface FilterChip<Q> {
+  key: keyof Q & string
+  /** Further fields that go with it. */
+  also?: (keyof Q & string)[]
+  /** Its text; nothing hides the chip. By default the value itself. */
+  text?: ((value: never, query: Q) => string | undefined | null) | Record<string, string>
+}
+
+export interface FilterSettings<Q> {
+  menus: FilterMenu<Q>[]
+  chips?: FilterChip<Q>[]
+  /** Fields that "清空" empties; those of the chips when absent. */
+  clears?: (keyof Q & string)[]
+  /** Runs after each change of the query, mostly the list's `reload`. */
+  changed: () => unknown
+}
+
+/** The filters of a list as data: its menus, its chips, and who may see them. */
+export function useFilters<Q extends object>(query: Q, settings: FilterSettings<Q>) {
+  const start = { ...query }
+  const typed = reactive<Record<string, string>>({})
+  const chips = computed(() =>
+    (settings.chips ?? []).flatMap((chip) => {
+      const value = query[chip.key]
+      if (value === null || value === undefined || value === '') return []
+      const text =
+        typeof chip.text === 'function' ? chip.text(value as never, query) : chip.text ? chip.text[String(value)] : String(value)
+      return text ? [{ chip, text }] : []
+    }),
+  )
+
+  function write(fields: Partial<Q>) {
+    Object.assign(query, fields)
+    for (const key of Object.keys(fields)) typed[key] = String(query[key as keyof Q] ?? '')
+    settings.changed()
+  }
+  const empty = (keys: (keyof Q & string)[]) => write(Object.fromEntries(keys.map((key) => [key, start[key]])) as Partial<Q>)
+
+  return {
+    query,
+    menus: computed(() => settings.menus.filter((menu) => menu.shown?.() ?? true)),
+    chips,
+    /** What stands in the text fields; only an accepted text enters the query. */
+    typed,
+    write,
+    remove: (chip: FilterChip<Q>) => empty([chip.key, ...(chip.also ?? [])]),
+    clear: () => empty(settings.clears ?? (settings.chips ?? []).flatMap((chip) => [chip.key, ...(chip.also ?? [])])),
+    /** Takes the typed texts of a panel; false when one was refused. */
+    accept(fields: FilterField<Q>[]): boolean {
+      const texts = fields.map((field) => [field.key, (typed[field.key] ?? '').trim()] as const)
+      const refusal = fields.map((field, index) => field.refuse?.(texts[index]![1])).find(Boolean)
+      if (refusal) toast(refusal)
+      else write(Object.fromEntries(texts) as Partial<Q>)
+      return !refusal
+    },
+    optionsOf: (menu: FilterMenu<Q>) => toValue(menu.options) ?? [],
+  }
+}
+
+export type Filters<Q extends object> = ReturnType<typeof useFilters<Q>>

@@ -1,0 +1,38 @@
+import { onScopeDispose, reactive, ref, shallowRef } from 'vue'
+
+import type { Reply } from '@/common/request'
+import { toast } from '@/frame'
+
+/**
+ * A call that may be repeated before it has answered, as on every key of a search. Only the answer to the
+ * latest request counts; after a failure the former result stays.
+ */
+export function useLatest<Args extends unknown[], Result>(ask: (...args: Args) => Promise<Reply<Result> | undefined>) {
+  const result = shallowRef<Result>()
+  const state = ref<'busy' | 'done' | 'failed'>('busy')
+  let turn = 0
+  let asked: Args
+
+  /** Gives the answer, or nothing when it was overtaken. */
+  async function load(...args: Args) {
+    const mine = ++turn
+    asked = args
+    state.value = 'busy'
+    const reply = await ask(...args)
+    if (mine !== turn) return
+    const done = reply?.code === 200
+    state.value = done ? 'done' : 'failed'
+    if (done) result.value = reply.result
+    else if (reply) toast(reply.message)
+    return reply
+  }
+
+  /** Forgets the result and whatever is still on its way. */
+  function drop() {
+    turn++
+    result.value = undefined
+  }
+  onScopeDispose(() => void turn++)
+
+  return reactive({ result, state, load, again: () => load(...asked), drop })
+}

@@ -1,0 +1,117 @@
+import { computed, nextTick, reactive, ref, shallowRef, toRaw } from 'vue'
+
+import type { Paged, PageAsk, Reply } from '@/common/request'
+import { onEvent, onPullDown, onReachBottom, onShow, toast, usePage } from '@/frame'
+import type { AppEvents } from '@/frame/events'
+
+export interface ListOptions<Row, Raw> {
+  /** Rows a page; 15 when absent. */
+  size?: number
+  /** Loads at once (default), at every show of the page, or only when asked. */
+  start?: 'once' | 'show' | 'asked'
+  /** Events after which the list loads afresh. */
+  reloadOn?: (keyof AppEvents)[]
+  /** Reshapes the rows of one answer. */
+  map?: (rows: Raw[]) => Row[]
+  /** For several lists on one page: only the active one follows pull-down and page bottom. */
+  active?: () => boolean
+  /** Lines at the end of the list. */
+  texts?: Partial<typeof TEXTS>
+}
+
+const TEXTS = { more: '上划加载', busy: '正在加载...', end: '已经是全部数据了', failed: '加载失败，点击重试' }
+
+/**
+ * A list that loads page after page. An overtaken answer is dropped, a failed page is asked again,
+ * and later pages use the query as it was at the first.
+ */
+export function usePagedList<Query extends object, Raw, Row = Raw>(
+  ask: (query: Query & PageAsk) => Promise<Reply<Paged<Raw> | null> | undefined>,
+  query: Query | (() => Query),
+  options: ListOptions<Row, Raw> = {},
+) {
+  const size = options.size ?? 15
+  const rows = shallowRef<Row[]>([])
+  const total = ref(0)
+  const state = ref<'busy' | 'more' | 'end' | 'failed'>('busy')
+  /** False until the first answer of the present query. */
+  const answered = ref(false)
+  const page = usePage()
+  let asked = {} as Query
+  let next = 1
+  let turn = 0
+
+  async function load() {
+    const mine = ++turn
+    state.value = 'busy'
+    const reply = await ask({ ...asked, pageNum: next, pageSize: size })
+    if (mine !== turn) return
+    if (reply?.code !== 200) {
+      state.value = 'failed'
+      if (reply) toast(reply.message)
+      return
+    }
+    const { list = [], hasNextPage = false, total: count = list.length } = reply.result ?? {}
+    const fresh = options.map ? options.map(list) : (list as unknown as Row[])
+    rows.value = next === 1 ? fresh : [...rows.value, ...fresh]
+    total.value = count
+    answered.value = true
+    next++
+    state.value = list.length && (hasNextPage || rows.value.length < count) ? 'more' : 'end'
+    await nextTick()
+    const area = page.root()?.querySelector('.page-body')
+    if (area?.clientHeight && area.scrollHeight <= area.clientHeight + 100 && isActive()) more()
+  }
+
+  /** Loads from the first page. The rows stay until the answer, unless the query has changed. */
+  async function reload() {
+    const now = { ...toRaw(typeof query === 'function' ? query() : query) }
+    if (!answered.value || JSON.stringify(now) !== JSON.stringify(asked)) {
+      rows.value = []
+      total.value = 0
+      answered.value = false
+    }
+    asked = now
+    next = 1
+    await load()
+  }
+
+  /** The next page, or the failed one again. */
+  const more = () => (state.value === 'more' || state.value === 'failed' ? load() : undefined)
+
+  const isActive = () => options.active?.() ?? true
+  onPullDown(() => (isActive() ? reload() : undefined))
+  onReachBottom(() => (isActive() ? void more() : undefined))
+  for (const name of options.reloadOn ?? []) onEvent(name, () => void reload())
+  if (options.start === 'show') onShow(() => void reload())
+  else if (options.start !== 'asked') void reload()
+
+  return reactive({
+    rows,
+    total,
+    state,
+    answered,
+    text: computed(() => ({ ...TEXTS, ...options.texts })[state.value]),
+    reload,
+    more,
+    /** Puts a changed row in the place of the old one. */
+    replace(row: Row, same: (old: Row) => boolean) {
+      rows.value = rows.value.map((old) => (same(old) ? row : old))
+    },
+    remove(same: (old: Row) => boolean) {
+      const left = rows.value.filter((row) => !same(row))
+      total.value -= rows.value.length - left.length
+      rows.value = left
+    },
+  })
+}
+
+export interface PagedList<Row> {
+  rows: Row[]
+  total: number
+  state: 'busy' | 'more' | 'end' | 'failed'
+  answered: boolean
+  text: string
+  reload: () => Promise<void>
+  more: () => Promise<void> | undefined
+}

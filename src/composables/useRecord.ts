@@ -1,0 +1,42 @@
+import { reactive, ref, shallowRef } from 'vue'
+
+import type { Reply } from '@/common/request'
+import { onEvent, onPullDown, onShow, toast } from '@/frame'
+import type { AppEvents } from '@/frame/events'
+
+export interface RecordOptions<T> {
+  /** Reads again at every show of the page, not only once. */
+  onShow?: boolean
+  reloadOn?: (keyof AppEvents)[]
+  /** Runs with each answer that is shown. */
+  then?: (record: T) => void
+}
+
+/** One record of the server: read once, on show or on an event. An overtaken answer is dropped. */
+export function useRecord<T>(ask: () => Promise<Reply<T> | undefined>, options: RecordOptions<T> = {}) {
+  const record = shallowRef<T>()
+  const state = ref<'busy' | 'shown' | 'empty' | 'failed'>('busy')
+  let turn = 0
+
+  async function reload() {
+    const mine = ++turn
+    if (state.value !== 'shown') state.value = 'busy'
+    const reply = await ask()
+    if (mine !== turn) return
+    if (reply?.code === 200) {
+      record.value = reply.result ?? undefined
+      state.value = record.value ? 'shown' : 'empty'
+      if (record.value) options.then?.(record.value)
+      return
+    }
+    if (reply) toast(reply.message)
+    if (!record.value) state.value = 'failed'
+  }
+
+  onPullDown(reload)
+  for (const name of options.reloadOn ?? []) onEvent(name, () => void reload())
+  if (options.onShow) onShow(() => void reload())
+  else void reload()
+
+  return reactive({ record, state, reload })
+}

@@ -1,0 +1,15 @@
+const env = import.meta.env
+
+interface OwnMiniProgram {
+  marketId: string
+  APPID: string
+  /** Base of the market's QR codes, ending in "?shareId=". */
+  qrCodeUrl: string
+}
+
+/** What shared cards and codes open. */
+export const shareConfig = {
+  APPID: (env.VITE_SHARE_APPID as string | undefined) ?? 'gh_share',
+  isRelease: !env.VITE_SANDBOX,
+  SPECIAL_MARKETS_CONFIGS: [] as OwnMiniProgram[],
+}

@@ -1,0 +1,70 @@
+import { bridge, native, ownPlugin, standIn } from './native'
+import { happen, onPhone, panel } from './panel'
+
+/** Reads what another Android app has sent along when it started this one. */
+const startText = ownPlugin<{ get(): Promise<{ text: string }>; clear(): Promise<void> }>('StartText')
+
+let launched = ''
+/** The text with which another app has opened this one last; empty after an ordinary start. */
+export const launchText = () => launched
+export function clearLaunchText() {
+  launched = ''
+  if (native && bridge?.isPluginAvailable('StartText')) void startText().then(({ plugin }) => plugin.clear())
+}
+
+async function readStartText() {
+  if (!bridge?.isPluginAvailable('StartText')) return
+  const { plugin } = await startText()
+  launched = (await plugin.get()).text || launched
+}
+
+export interface AppLife {
+  toFront(): void
+  toBack(): void
+  /** The system's back key. */
+  backKey(): void
+}
+
+/** Tells of the app's life from now on. Completes when the launch text is known; `toFront` is not called for the start. */
+export async function watchApp({ toFront, toBack, backKey }: AppLife) {
+  if (!native) {
+    document.addEventListener('visibilitychange', () => (document.hidden ? toBack() : toFront()))
+    if (!standIn) return
+    onPhone('front', toFront)
+    onPhone('back', toBack)
+    onPhone('backKey', backKey)
+    onPhone('link', (text) => {
+      launched = text
+      toFront()
+    })
+    return
+  }
+  const { App } = await import('@capacitor/app')
+  launched = (await App.getLaunchUrl())?.url ?? ''
+  await readStartText().catch(console.debug)
+  await App.addListener('appUrlOpen', ({ url }) => {
+    launched = url
+  })
+  await App.addListener('resume', () => {
+    // A link that brings the app to the front arrives just after this.
+    setTimeout(() => void readStartText().catch(console.debug).then(toFront), 50)
+  })
+  await App.addListener('pause', toBack)
+  await App.addListener('backButton', backKey)
+}
+
+/** Puts the app behind the others, as the back key does on its first page. */
+export async function leaveApp() {
+  if (standIn) return happen('back')
+  if (!native) return
+  const { App } = await import('@capacitor/app')
+  await App.minimizeApp()
+}
+
+/** Id and version of the installed app. */
+export async function runningApp(): Promise<{ id: string; version: string }> {
+  if (!native) return { id: 'com.lanyu.mm', version: standIn ? panel.version : '' }
+  const { App } = await import('@capacitor/app')
+  const { id, version } = await App.getInfo()
+  return { id, version }
+}

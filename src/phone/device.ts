@@ -1,0 +1,29 @@
+import { bridge, native, standIn } from './native'
+import { panel } from './panel'
+
+let info = { brand: '', model: '', version: '' }
+if (native)
+  void import('@capacitor/device').then(async ({ Device }) => {
+    const { manufacturer, model, osVersion } = await Device.getInfo()
+    info = { brand: manufacturer.toLowerCase(), model, version: osVersion }
+  })
+
+const platform = () => (standIn ? panel.os : (bridge?.getPlatform() ?? 'web'))
+export const os = () => platform() as 'android' | 'ios'
+
+/** What is known of the phone at this moment; lengths are screen pixels. */
+export function sys() {
+  const { brand, model, version } = standIn ? { ...panel, version: panel.os === 'ios' ? '18.5' : '14' } : info
+  const statusBar = getComputedStyle(document.documentElement).getPropertyValue('--status-bar')
+  return {
+    platform: os(),
+    brand,
+    model,
+    system: `${os() === 'ios' ? 'iOS' : 'Android'} ${version}`.trim(),
+    screenWidth: screen.width,
+    screenHeight: screen.height,
+    windowWidth: innerWidth,
+    windowHeight: innerHeight,
+    statusBarHeight: parseFloat(statusBar) || 0,
+  }
+}

@@ -1,0 +1,93 @@
+import { ask, askText } from '@/frame'
+
+import { toDataUrl } from './files'
+import { standIn } from './native'
+import { nextAnswer, noted, panel } from './panel'
+
+export type Target = 'chat' | 'moments' | 'favourites'
+const SCENES = { chat: 0, moments: 1, favourites: 2 }
+
+interface Texts {
+  title: string
+  summary: string
+  /** Address or path. */
+  picture: string
+}
+
+const messenger = () => import('@capgo/capacitor-wechat')
+
+/** The plugin takes pictures by web address or as data. */
+async function pictureData(picture: string) {
+  if (!picture || /^https?:(?!.*\/_capacitor_)/.test(picture)) return picture || undefined
+  return toDataUrl(picture)
+}
+
+/** In a browser: shows what would be sent, and lets a person say whether it arrived. */
+async function pretend(kind: string, content: object) {
+  noted(`share ${kind}`, content)
+  const text = Object.entries(content).map(([name, value]) => `${name}: ${String(value).slice(0, 120)}`)
+  const sent =
+    nextAnswer('share') ?? (await ask({ title: '发送到微信', text: text.join('\n'), yes: '成功', no: '失败' }))
+  if (!sent) throw new Error('分享失败')
+}
+
+/** Each share fails when the messenger is missing or refuses, or the user gives up. */
+export async function shareLink({ to, title, summary, picture, url }: Texts & { to: Target; url: string }) {
+  if (standIn) return pretend('link', { to, title, summary, picture, url })
+  const { CapacitorWechat } = await messenger()
+  const thumbUrl = await pictureData(picture)
+  await CapacitorWechat.share({
+    scene: SCENES[to],
+    type: 'link',
+    title,
+    description: summary,
+    link: url,
+    thumbUrl,
+  })
+}
+
+export async function sharePicture({ to, picture }: { to: Target; picture: string }) {
+  if (standIn) return pretend('picture', { to, picture })
+  const { CapacitorWechat } = await messenger()
+  await CapacitorWechat.share({ scene: SCENES[to], type: 'image', imageUrl: await pictureData(picture) })
+}
+
+/** 0 the released version, 1 a test version, 2 a trial version. */
+export type Version = 0 | 1 | 2
+
+export interface Card extends Texts {
+  id: string
+  path: string
+  /** Shown where mini programs cannot be opened. */
+  webUrl: string
+  version?: Version
+}
+
+/** The card of a mini program, to a chat. */
+export async function shareCard({ title, summary, picture, id, path, webUrl, version = 0 }: Card) {
+  if (standIn) return pretend('card', { title, summary, picture, id, path, webUrl })
+  const { CapacitorWechat } = await messenger()
+  await CapacitorWechat.share({
+    scene: SCENES.chat,
+    type: 'miniprogram',
+    title,
+    description: summary,
+    imageUrl: await pictureData(picture),
+    miniProgramUsername: id,
+    miniProgramPath: path,
+    miniProgramType: version,
+    miniProgramWebPageUrl: webUrl,
+  })
+}
+
+/** Opens a mini program; completes with the text that it hands back. Fails without the messenger. */
+export async function openMiniProgram({ id, path, type = 0 }: { id: string; path: string; type?: Version }) {
+  if (standIn) {
+    noted('mini program', { id, path, type })
+    if (!panel.appsInstalled) throw new Error('未安装微信')
+    const question = { title: '微信小程序', text: `${id}\n${path}`, hint: '小程序返回的内容', optional: true }
+    return nextAnswer('miniProgram') ?? (await askText(question)) ?? ''
+  }
+  const { CapacitorWechat } = await messenger()
+  return (await CapacitorWechat.openMiniProgram({ username: id, path, type })).extMsg ?? ''
+}

@@ -1,0 +1,116 @@
+import { layer } from '@/frame'
+
+import { chooseInBrowser, keepFile, readFile } from './files'
+import { native, standIn } from './native'
+import { nextAnswer, noted } from './panel'
+
+export { fileSize } from './files'
+
+type Source = 'camera' | 'album'
+
+export interface PictureRequest {
+  count: number
+  sources: Source[]
+  /** As taken; otherwise in a quality that is good for reading and quick to send. */
+  fullSize?: boolean
+}
+
+const only = (sources: Source[]) => (sources.length === 1 ? sources[0] : undefined)
+const captured = (sources: Source[]) => (only(sources) === 'camera' ? 'environment' : undefined)
+
+/** Where both sources are offered the user is asked, as by the phone's own chooser. */
+async function sourceOf(sources: Source[]): Promise<Source | undefined> {
+  if (sources.length < 2) return sources[0]
+  const { default: ActionSheet } = await import('@/components/ActionSheet.vue')
+  const index = await layer<number>(ActionSheet, { entries: ['拍摄', '从相册选择'] })
+  return index === undefined ? undefined : index === 0 ? 'camera' : 'album'
+}
+
+/** Giving up is no failure. */
+const CANCELLED = ['OS-PLUG-CAMR-0006', 'OS-PLUG-CAMR-0017', 'OS-PLUG-CAMR-0020']
+function orNothing(error: unknown): undefined {
+  if (!CANCELLED.includes((error as { code?: string }).code ?? '')) throw error
+}
+
+/** Paths of what the user takes or chooses, in his order; empty when he gives up. */
+export async function pickPictures({ count, sources, fullSize = false }: PictureRequest): Promise<string[]> {
+  if (!native) {
+    if (standIn) noted('pictures', { count, sources })
+    const files =
+      (standIn && nextAnswer('pictures')) ||
+      (await chooseInBrowser({ accept: 'image/*', multiple: count > 1, capture: captured(sources) }))
+    return files.slice(0, count).map((file) => keepFile(file))
+  }
+  const source = await sourceOf(sources)
+  if (!source) return []
+  const { Camera, MediaTypeSelection } = await import('@capacitor/camera')
+  const quality = fullSize ? 100 : 80
+  if (source === 'camera') {
+    const taken = await Camera.takePhoto({ quality, correctOrientation: true }).catch(orNothing)
+    return taken?.webPath ? [taken.webPath] : []
+  }
+  const chosen = await Camera.chooseFromGallery({
+    mediaType: MediaTypeSelection.Photo,
+    allowMultipleSelection: count > 1,
+    limit: count,
+    quality,
+    correctOrientation: true,
+  }).catch(orNothing)
+  return (chosen?.results ?? []).flatMap(({ webPath }) => webPath ?? []).slice(0, count)
+}
+
+export interface VideoRequest {
+  sources: Source[]
+  compressed?: boolean
+  /** The longest recording. */
+  seconds?: number
+}
+
+/** Records or chooses one video; undefined when the user gives up. */
+export async function pickVideo({ sources, compressed = true, seconds = 60 }: VideoRequest) {
+  if (!native) {
+    if (standIn) noted('video', { sources, compressed, seconds })
+    const file =
+      (standIn && nextAnswer('video')) || (await chooseInBrowser({ accept: 'video/*', capture: captured(sources) }))[0]
+    return file && keepFile(file)
+  }
+  const source = await sourceOf(sources)
+  if (!source) return undefined
+  const { Camera, MediaTypeSelection } = await import('@capacitor/camera')
+  if (source === 'camera') return (await Camera.recordVideo({}).catch(orNothing))?.webPath
+  const chosen = await Camera.chooseFromGallery({ mediaType: MediaTypeSelection.Video, limit: 1 }).catch(orNothing)
+  return chosen?.results[0]?.webPath
+}
+
+// What the canvas of an older iPhone can hold.
+const MOST_PIXELS = 16_000_000
+
+/** A JPEG copy in a quality from 1 to 100; with a width and a height the middle of the picture in that size. */
+export async function compressPicture(path: string, copy: { quality: number; width?: number; height?: number }) {
+  const file = await readFile(path)
+  const source = URL.createObjectURL(file)
+  try {
+    const picture = new Image()
+    picture.src = source
+    await picture.decode()
+    const { naturalWidth: wide, naturalHeight: high } = picture
+    const fit = Math.min(1, Math.sqrt(MOST_PIXELS / (wide * high)))
+    const canvas = document.createElement('canvas')
+    canvas.width = copy.width ?? Math.round(wide * fit)
+    canvas.height = copy.height ?? Math.round(high * fit)
+    const scale = Math.max(canvas.width / wide, canvas.height / high)
+    const context = canvas.getContext('2d')!
+    // JPEG knows no transparency: without this it turns black.
+    context.fillStyle = '#fff'
+    context.fillRect(0, 0, canvas.width, canvas.height)
+    const [width, height] = [wide * scale, high * scale]
+    context.drawImage(picture, (canvas.width - width) / 2, (canvas.height - height) / 2, width, height)
+    const content = await new Promise<Blob | null>((resolve) =>
+      canvas.toBlob(resolve, 'image/jpeg', copy.quality / 100),
+    )
+    if (!content) throw new Error('图片压缩失败')
+    return keepFile(content, file.name.replace(/(\.\w+)?$/, '_compress.jpg'))
+  } finally {
+    URL.revokeObjectURL(source)
+  }
+}

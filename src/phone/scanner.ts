@@ -1,0 +1,33 @@
+import { askText } from '@/frame'
+
+import { ownPlugin, standIn } from './native'
+import { nextAnswer, noted } from './panel'
+
+// By its name: the package's own script brings a scanner for browsers with it, four times the size of this app's start.
+const scanner = ownPlugin<{ scanBarcode(options: object): Promise<{ ScanResult: string }> }>('CapacitorBarcodeScanner')
+const EVERY_KIND = 17
+const BACK_CAMERA = 1
+const ANY_ORIENTATION = 3
+
+/** The text of one bar or QR code, undefined when the user gives up. */
+export async function scanCode(): Promise<string | undefined> {
+  if (standIn) {
+    noted('scan')
+    return nextAnswer('scan') ?? askText({ title: '扫码', hint: '条形码或二维码的内容' })
+  }
+  const { plugin } = await scanner()
+  const { ScanResult } = await plugin
+    .scanBarcode({
+      hint: EVERY_KIND,
+      cameraDirection: BACK_CAMERA,
+      scanOrientation: ANY_ORIENTATION,
+      scanInstructions: ' ',
+      scanButton: false,
+      scanText: ' ',
+    })
+    .catch((error: unknown) => {
+      console.debug(error)
+      return { ScanResult: '' }
+    })
+  return ScanResult || undefined
+}
