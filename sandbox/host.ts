@@ -1,8 +1,9 @@
 import { Hono } from 'hono'
+import { toString } from 'qrcode'
 
 import { agreement } from './agreements'
 import { newId } from './make'
-import { advert, carPicture, mark, named, paper, person, splash } from './pictures'
+import { advert, carPicture, highlight, mark, named, paper, person, splash } from './pictures'
 import { brands, commercialBrands } from './records/brands'
 import { cars, deletedCars } from './records/cars'
 import { provinces } from './records/places'
@@ -18,6 +19,9 @@ export function keep(file: File | undefined) {
   if (file) uploads.set(name, file)
   return `/host/uploads/${name}`
 }
+
+/** What an update of the app holds. */
+export const UPDATE = 'sandbox'
 
 const carOf = (id: string) => cars.find(id) ?? deletedCars.find(id)
 const [brandNames, commercialNames] = [brands, commercialBrands].map(
@@ -42,7 +46,7 @@ const FOLDERS: Record<string, (name: string) => string> = {
       ])
     return paper('中华人民共和国机动车行驶证', [
       ['号牌号码', car?.currentPlateNumber ?? ''],
-      ['品牌型号', car ? car.brandName + car.seriesName : ''],
+      ['品牌型号', car ? car.brandName + car.seriesName.replace(car.brandName, '') : ''],
       ['车辆识别码', car?.vin ?? ''],
       ['发动机号', car?.engineNumber ?? ''],
       ['注册日期', car?.licensedAt ?? ''],
@@ -53,18 +57,23 @@ const FOLDERS: Record<string, (name: string) => string> = {
   brandName: mark,
   merchants: mark,
   people: person,
+  app: (name) => (name === 'points' ? highlight() : named(name)),
   adverts: (name) => (name === 'splash' ? splash() : advert(name)),
 }
 
 export const host = new Hono()
   .get('/app-json/provinceCity.json', (context) => context.json(provinces))
   .get('/privacy_policy/:name', (context) => context.html(agreement(context.req.param('name'))))
-  .get('/app/:name', (context) => context.text('sandbox'))
+  .get('/app/:name', (context) => context.text(UPDATE))
   .get('/uploads/:name', (context) => {
     const file = uploads.get(context.req.param('name'))
     if (!file) return picture(named(''))
     return new Response(file, { headers: { 'Content-Type': file.type || 'application/octet-stream' } })
   })
+  // The messenger's own picture of a code.
+  .get('/cgi-bin/showqrcode', async ({ req: request }) =>
+    picture(await toString(request.query('ticket') || '-', { type: 'svg', width: 200, margin: 1 })),
+  )
   .get('/*', ({ req: request }) => {
     const path = decodeURIComponent(new URL(request.url).pathname.replace('/host/', ''))
     const [folder = '', name = ''] = path.replace(/\.\w+$/, '').split('/')

@@ -1,5 +1,8 @@
+import { sha256 } from '@noble/hashes/sha2.js'
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import { Hono } from 'hono'
 
+import { UPDATE } from './host'
 import { calls, type Forced, forceNext, reset, unknownPaths } from './journal'
 
 /** What a person who tries the app, or a test, can have the server answer next. */
@@ -19,12 +22,14 @@ const PRESETS: Record<string, Forced> = {
       note: '更流畅，更稳定',
       urlAndroid: '/host/app/update.apk',
       wgtUrl: '/host/app/update.wgt',
-      // Of the file that the host gives for both.
-      sha256: 'ba8ff8cf1d0b8aaeb7a34aab5bb34aa1dfb3e4bc1ea9d24be1ea3cd1a3a0ac48',
+      sha256: bytesToHex(sha256(utf8ToBytes(UPDATE))),
     },
   },
+  人脸认证未通过: { path: '/verify/faceVerifyMany', code: 500, message: '人脸认证未通过' },
   服务器故障: { status: 502 },
   回答很慢: { delay: 8000 },
+  // Longer than the app waits.
+  请求超时: { delay: 61_000 },
 }
 
 export const panel = new Hono()

@@ -49,10 +49,12 @@ function side(body: string, color: string) {
     )
   }
   const shell = `M52 388C50 346 56 312 88 304Q140 293 ${foot} ${belt}H${rear}Q650 ${deck - 4} 660 ${deck + 36}L666 378Q664 406 644 406H74Q54 406 52 388Z`
+  const lighter = (path: string) => `<path d="${path}" fill="${color}"/><path d="${path}" fill="#fff" opacity=".3"/>`
   return (
     '<ellipse cx="360" cy="436" rx="288" ry="19" fill="#10141c" opacity=".22"/>' +
-    `<path d="${cabin(0)}" fill="${color}"/><path d="${cabin(0)}" fill="#fff" opacity=".3"/><path d="${cabin(18)}" fill="#475260"/>` +
-    pillars.map((x) => `<path d="M${x} ${roof + 6}h18v${belt - roof}h-18z" fill="${color}"/>`).join('') +
+    lighter(cabin(0)) +
+    `<path d="${cabin(18)}" fill="#475260"/>` +
+    pillars.map((x) => lighter(`M${x} ${roof + 6}h18v${belt - roof}h-18z`)).join('') +
     `<path d="${shell}" fill="${color}"/><path d="${shell}" fill="url(#light)"/>` +
     '<rect x="58" y="324" width="38" height="16" rx="8" fill="#FFD89A"/><rect x="632" y="328" width="28" height="16" rx="7" fill="#FF6B52"/>' +
     wheel(185) +
@@ -197,3 +199,11 @@ export function named(name: string) {
     : '<circle cx="92" cy="66" r="13" fill="#CDD4DF"/><path d="M50 132L98 88L126 112L152 84L192 132Z" fill="#CDD4DF"/>'
   return svg(240, 180, ground + content)
 }
+
+/** The icon of a car's equipment. */
+export const highlight = () =>
+  svg(
+    64,
+    64,
+    '<circle cx="32" cy="32" r="28" fill="#FFE9E2"/><path d="M20 33L29 42L45 24" fill="none" stroke="#FD5530" stroke-width="6" stroke-linecap="round" stroke-linejoin="round"/>',
+  )

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 
 import { retTime } from '@/common/dates'
 import { accessKeySign, encryptPassword, loginSign } from '@/common/signs'
@@ -115,6 +115,7 @@ test('the journal tells what was asked, what nobody answers, and forces answers'
   expect(await as('', '/verify/sendSms', body)).toMatchObject({ code: 500, message: '短信发送失败' })
   expect(await as('', '/verify/sendSms', body)).toMatchObject({ code: 200 })
   expect(sent('/verify/sendSms')).toEqual([body, body])
+  vi.spyOn(console, 'error').mockImplementationOnce(() => {})
   expect(await as('market', '/no/such', {})).toMatchObject({ code: 500, message: expect.stringContaining('/no/such') })
   expect([...unknownPaths]).toEqual(['POST /no/such'])
   expect(calls.at(-1)).toMatchObject({ path: '/no/such', user: 'market' })

@@ -1,14 +1,14 @@
 import { Hono, type HonoRequest } from 'hono'
 import { cors } from 'hono/cors'
 
-import { calls, takeForced, unknownPaths } from './journal'
 import { host } from './host'
+import { calls, takeForced, unknownPaths } from './journal'
 import { panel } from './panel'
 import { type User, userOfToken } from './records/users'
 import { type Ask, Refusal, routeOf, Told } from './serve'
 
 // Each area registers its calls.
-import.meta.glob('./areas/*.ts', { eager: true })
+import.meta.glob(['./areas/*.ts', '!./areas/*.test.ts'], { eager: true })
 
 export { calls, reset, sent, unknownPaths } from './journal'
 

@@ -1,5 +1,7 @@
 import { serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
+import { Hono } from 'hono'
+import { compress } from 'hono/compress'
 
 import { server } from './server'
 
@@ -9,5 +11,10 @@ import { server } from './server'
 //   PORT=4173 node dist-sandbox-server/start.js
 const { PORT = '4173', APP = 'dist-sandbox' } = process.env
 
-server.use('/*', serveStatic({ root: APP }))
-serve({ fetch: server.fetch, port: Number(PORT) }, ({ port }) => console.log(`http://localhost:${port}`))
+const site = new Hono()
+  .use(compress())
+  .use(serveStatic({ root: APP }))
+  .route('/', server)
+export const running = serve({ fetch: site.fetch, port: Number(PORT) }, ({ port }) =>
+  console.log(`http://localhost:${port}`),
+)

@@ -81,7 +81,7 @@ async function android() {
   )
   edit(`${main}/res/values/ic_launcher_background.xml`, (text) => text.replace(/#\w{6}/, '#FD5530'))
   await draw(`${main}/res/mipmap-*/ic_launcher{,_round}.png`, 'whole', 1)
-  await draw(`${main}/res/mipmap-*/ic_launcher_foreground.png`, 'mark', 0.6)
+  await draw(`${main}/res/mipmap-*/ic_launcher_foreground.png`, 'mark', 0.72)
   await draw(`${main}/res/drawable*/splash.png`, 'whole', 0.28, white)
   if (existsSync('resources/google-services.json'))
     copyFileSync('resources/google-services.json', 'android/app/google-services.json')

@@ -1,12 +1,13 @@
 import './styles/base.css'
+// What shows first comes with the first file.
+import './pages/home/tabbarTransit/SplashPage.vue'
 
 import { native } from './phone/native'
 import { ready } from './phone/storage'
-import { pagesWork } from './phone/update'
 import { launch, mountApp } from './startup'
 
 void ready().then(() => {
   mountApp('#app')
-  void launch().then(pagesWork)
+  void launch()
   if (import.meta.env.VITE_SANDBOX && !native) void import('./phone/placePanel')
 })

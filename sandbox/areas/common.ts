@@ -1,8 +1,8 @@
 import { accessKeySign } from '@/common/signs'
 
-import { agencies, merchants } from '../records/merchants'
 import { serviceOf } from '../records/markets'
-import { administrators, open, refuse, reply, serve, told } from '../serve'
+import { agencies, merchants } from '../records/merchants'
+import { administrators, open, refuse, serve, told } from '../serve'
 
 serve('/appVersion', {
   // An update is offered only when the panel or a test asks for it.
@@ -32,10 +32,6 @@ const known = (id: string | undefined) => merchants.find(id) ?? agencies.find(id
 serve('/belmi', {
   'GET qrCode/:id/:kind': ({ params }) => void known(params.id),
   'GET getCode/:code': ({ params }) => void known(params.code),
-})
-
-serve('/gateManage', {
-  'POST notAccessed': reply(2),
 })
 
 const faces = new Map<string, string>()

@@ -5,7 +5,21 @@ import { type Car, cars } from '../records/cars'
 import { markets } from '../records/markets'
 import { merchants } from '../records/merchants'
 import { notices } from '../records/notices'
-import { type Ask, type Handler, inScope, listed, one, paged, refuse, serve, told } from '../serve'
+import {
+  agencySide,
+  type Ask,
+  inScope,
+  inspectors,
+  listed,
+  marketSide,
+  merchantSide,
+  one,
+  page,
+  paged,
+  refuse,
+  serve,
+  told,
+} from '../serve'
 
 const count = (countName: string, countNumber: number) => ({ countName, countNumber })
 const counts = (named: Record<string, number>) => Object.entries(named).map(([name, number]) => count(name, number))
@@ -111,6 +125,14 @@ const testFigures = (ask: Ask) => {
   return { 实时在库: stock.length, 认证总数: passed, 检测总数: done, 今日检测: today, 今日认证: today - 2, 今日事故: 2 }
 }
 
+/** The menus that people open most, by what they do. */
+const USED = [
+  { who: inspectors, menus: ['14', '16', '15', '20', '2'] },
+  { who: agencySide, menus: ['17', '21', '30', '23', '20', '25', '33'] },
+  { who: merchantSide, menus: ['2', '21', '14', '11', '67', '85', '43', '38', '32'] },
+  { who: marketSide, menus: ['2', '21', '14', '11', '69', '44', '43', '53', '32'] },
+]
+
 serve('/homeAppCount', {
   'POST selectCountByMarket': (ask) => {
     const { stock, onShelf, price } = figures(ask)
@@ -136,11 +158,11 @@ serve('/homeAppCount', {
   },
   'POST selectCountByMarketSurvey': (ask) => survey(ask, { '⻋位总数': 860, 租赁总数: 742 }, testFigures(ask)),
   'POST selectCountByMerchant': (ask) => {
-    const { stock, onShelf } = figures(ask)
+    const { stock, onShelf, price } = figures(ask)
     return {
       costsInfo: counts({ '场租⻋位': 80, 在售车辆: stock.length }),
       dayInfo: day(ask),
-      info: counts({ 实时库存: stock.length, 实时上架: onShelf }),
+      info: counts({ 实时库存: stock.length, 实时上架: onShelf, 在库均价: price, 周转周期: 31 }),
       dayCustomerInfo: customers(),
     }
   },
@@ -152,9 +174,10 @@ serve('/homeAppCount', {
   'POST selectCountByTest': () => ({
     info: counts({ 本月检测: 214, '本月认证⻋': 188, 今日检测: 11, '今日认证⻋': 9 }),
   }),
-  'POST selectMenuByUserId': () => ({
-    info: ['6', '7', '8', '1', '2', '3', '11', '32'].map((id, index) => ({ id, memuNumber: 90 - index * 9 })),
-  }),
+  'POST selectMenuByUserId': ({ user }) => {
+    const used = USED.find(({ who }) => who(user))?.menus ?? []
+    return { info: used.map((id, index) => ({ id, memuNumber: 90 - index * 9 })) }
+  },
   'POST selectInsInfoByMany': () => ({
     insInfo: [
       { visitName: '待续保', visitNumber: 4 },
@@ -169,6 +192,27 @@ serve('/car', {
     return { isUnknown: waiting.length, isUnknownArr: waiting.map(({ id }: Car) => id) }
   },
   'POST getDendingCarCount': () => 3,
+})
+
+/** Cars that dealers elsewhere offer at a special price. */
+const bargains = () =>
+  cars.rows
+    .filter(({ marketId, state }) => marketId !== '671' && state === '1')
+    .map((car) => ({
+      id: car.id,
+      carImg: car.displayImgUrl,
+      carTitle: `${car.seriesName} ${car.styleName}`,
+      city: markets.find(car.marketId)?.city,
+      carPrice: Number((car.onlinePriceCents * 0.94).toFixed(2)),
+    }))
+serve('/specialCar', {
+  'POST selectSpecialMany': (ask) => {
+    const offered = carsOf(ask).filter(({ state }) => state === '1')
+    const last = Math.max(1, Math.ceil(offered.length / ask.body.pageSize))
+    const pageNum = Math.min(ask.body.pageNum, last)
+    return { ...page(offered, { ...ask.body, pageNum }), isLastPage: pageNum === last }
+  },
+  'POST selectByMany': ({ body }) => page(bargains(), body),
 })
 
 const newest = () => (a: { createDate: string }, b: { createDate: string }) => b.createDate.localeCompare(a.createDate)

@@ -31,6 +31,7 @@ serve('/market', {
     ).map(([cityAbbreviation, rows]) => ({ cityAbbreviation, dataArray: rows.map((city) => ({ city })) })),
   'GET serviceDetailed/:id': settings(serviceOf),
   'GET inOutDetailed/:id': settings(inOutOf),
+  'GET getTestType/:marketId/:company': ({ params }) => GOODS[params.marketId ?? ''] ?? [],
   'GET getTestTypeInfo/:marketId/:company': ({ params }) =>
     GOODS[params.marketId ?? ''] ?? refuse('该市场暂未开通检测商品'),
 })

@@ -26,7 +26,7 @@ function publicCar({ body }: Ask) {
     merchantPhone: merchant?.merchantPhone,
     merchantAddress: merchant?.merchantAddress,
     merchantHead: merchant?.logoImgUrl,
-    boothUrl: car.displayImgUrl && `/host/booths/${car.relationId}.jpg`,
+    boothUrl: car.displayImgUrl && '/host/adverts/booth.jpg',
   }
 }
 serveOpen('/car', { 'POST findCarById': publicCar })

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 
 import { now } from '../make'
 import { type Car, cars, deletedCars, enteredCar, entryState } from '../records/cars'
+import { serviceOf } from '../records/markets'
 import { merchants } from '../records/merchants'
 import {
   type Ask,
@@ -9,6 +10,7 @@ import {
   change,
   either,
   found,
+  groupSide,
   type Handler,
   holds,
   marketSide,
@@ -109,7 +111,13 @@ const MERCHANTS_APPROVE = ['caf', 'fb9']
 const merchantApproves: Who = (user, car: Car) => merchantSide(user) && MERCHANTS_APPROVE.includes(car.marketId)
 const approvers = either(marketSide, merchantApproves)
 const movers = either(marketSide, merchantSide)
-const stateSheet = holds('carAdmin:carInfo:stateCompile')
+/** Here the market's people need no right to set a state. */
+const FREE_STATES = ['671', 'bf1', '681']
+const stateSheet = either(
+  groupSide,
+  holds('carAdmin:carInfo:stateCompile'),
+  (user, car: Car) => marketSide(user) && FREE_STATES.includes(car.marketId),
+)
 
 const frozen = (car: Car) =>
   car.frozenStatus === '1' &&
@@ -124,9 +132,12 @@ const leave = (car: Car) => void (car.stockOutAliasAt = now())
 
 // The road through the stock.
 
+/** A record without an approval state. */
+const NONE = null as unknown as string
+
 const applyEntry = step(
   cars,
-  { state: ['3', '3'], examineState: [['2', ''], '0'] },
+  { state: ['3', '3'], examineState: [['2', '', NONE], '0'] },
   { by: 'carId', who: movers, message: '申请入库成功' },
 )
 const approveEntry = step(
@@ -186,7 +197,7 @@ const setState: Handler = (ask) => {
     2: false,
   }
   if (!(to in own)) refuse('状态错误')
-  if (!movers(user) || !(own[to] || stateSheet(user))) refuse('您没有权限进行此操作')
+  if (!movers(user) || !(own[to] || stateSheet(user, car))) refuse('您没有权限进行此操作')
   const reason = frozen(car)
   if (reason) refuse(reason)
   if (to === '1' && car.isShelfExamine === '0') {
@@ -212,15 +223,33 @@ const each =
     return told('操作成功')
   }
 
+/** What an edited record may not change: whose the car is, and how far it has come. */
+const OWN = /^(id|marketId|relationId|merchantId|state|examineState|formerState|frozenStatus|is\w+Examine|blackCar)$/
+const edited = (ask: Ask): Ask => ({
+  ...ask,
+  body: Object.fromEntries(Object.entries(ask.body).filter(([name]) => name === 'id' || !OWN.test(name))),
+})
+const only =
+  (handler: Handler, ...names: string[]): Handler =>
+  (ask) =>
+    handler({ ...ask, body: Object.fromEntries(names.map((name) => [name, ask.body[name]])) })
+
+const FRESH = { stockOutAliasAt: null, isSold: '0', isInvoice: '0', invoiceAt: null, rejectContent: null }
 const inStockAgain =
   (from: typeof cars): Handler =>
   (ask) => {
     const car = found(from, ask)
-    const { id: _, ...fields } = ask.body
+    const { id: _, ...fields } = edited(ask).body
     from.remove(car)
-    cars.add(Object.assign(car, fields, entryState(car.marketId), { createdAt: now(), stockOutAliasAt: null }))
+    cars.add(Object.assign(car, fields, FRESH, entryState(car.marketId), { createdAt: now() }))
     return told('操作成功')
   }
+const editCar = change(cars, {
+  who: holds('carAdmin:carInfo:editCar'),
+  then: (car, { body }) => {
+    if (body.coverUrl) Object.assign(car, { displayImgUrl: body.coverUrl, sharePath: body.coverUrl.split(',')[0] })
+  },
+})
 
 const getCar = one(cars)
 
@@ -240,12 +269,7 @@ serve('/car', {
     if (cars.rows.some(({ vin, state }) => vin === body.vin && state !== '2')) refuse('该车架号已在库')
     return told('录车成功', cars.add(enteredCar(merchant, body)).id)
   },
-  'POST unCarForAppById': change(cars, {
-    who: holds('carAdmin:carInfo:editCar'),
-    then: (car, { body }) => {
-      if (body.coverUrl) Object.assign(car, { displayImgUrl: body.coverUrl, sharePath: body.coverUrl.split(',')[0] })
-    },
-  }),
+  'POST unCarForAppById': (ask) => editCar(edited(ask)),
   'POST verifyExistenceVin': ({ user, body }) => {
     const marketId = body.marketId || user.marketId
     const held = cars.rows.some((car) => car.vin === body.newVin && car.marketId === marketId && car.state !== '2')
@@ -289,8 +313,8 @@ serve('/car', {
     },
   ),
   'POST carThawStatus': step(cars, { frozenStatus: ['*', '0'] }, { who: marketSide }),
-  'POST updateFinanceCar': change(cars, { who: marketSide }),
-  'POST getAgeInfo': change(cars, { who: marketSide }),
+  'POST updateFinanceCar': only(change(cars, { who: marketSide }), 'id', 'financeCar'),
+  'POST getAgeInfo': only(change(cars, { who: marketSide }), 'id', 'createdAt'),
   'GET selectGateByCarId/:id': one(cars, {
     show: ({ createdAt, inOutState, inOutTime }) => ({
       goInTime: createdAt,
@@ -311,6 +335,12 @@ serve('/car', {
     return inStockAgain(cars)(ask)
   },
 })
+
+const cardTypes = (marketId: string) =>
+  serviceOf(marketId).isTestCardOpen === '1'
+    ? ['S级认证', 'A级认证', 'B级认证'].map((cardTypeName, index) => ({ id: String(index + 1), cardTypeName }))
+    : []
+serve('/testing', { 'POST getTestCardByMarketId': ({ body }) => cardTypes(body.marketId) })
 
 serve('/carInfo', {
   'POST toOutExamineList': each(approveExit, (id) => ({ id })),

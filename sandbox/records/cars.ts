@@ -424,7 +424,7 @@ const special = (): Partial<Car>[] => [
   { state: '1', coverUrl: '', displayImgUrl: '', sharePath: '' },
   { state: '1', rFid: null, ...UNLICENSED },
   { state: '1', fuelType: '电动' },
-  { state: '1', isFaceToFace: '0', nature: '0' },
+  { state: '1', isFaceToFace: '0', nature: '0', fengcheCarId: 'FC100671', carSynchroState: '1' },
   { state: '1', inOutState: '1', inOutAreaState: '1' },
   { state: '1', createdAt: daysAgo(120) },
   {

@@ -14,3 +14,18 @@ export interface Certification {
 
 const results = post<{ orderSn: string }, Certification[] | null>('/mailtruck/certificationResults')
 export const certificationResults = (orderSn: string) => results({ orderSn })
+
+export interface InspectionOrder {
+  vin: string
+  carId: string
+  carNo?: string | null
+  /** The kind of inspection. */
+  testAssay: string
+  marketId?: string | null
+  orderSn?: string | null
+  merchantId?: string | null
+}
+const anOrder = post<InspectionOrder & { testSource: '0' }>('/mailtruck/anOrderApp')
+/** Orders an inspection by the market's own inspectors. */
+export const anOrderApp = (order: InspectionOrder) =>
+  anOrder({ ...order, testAssay: order.testAssay.trim(), testSource: '0' })

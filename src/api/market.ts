@@ -24,5 +24,10 @@ export interface MarketService {
 export const marketLetterPage = post<{ marketName: string }, MarketGroup[]>('/market/selectmarketByMarketName')
 export const selectMarketByCity = post<{ city: string }, CityGroup[]>('/market/selectMarketByCity')
 export const serviceDetailed = get<MarketService, [marketId: string]>('/market/serviceDetailed')
+/** The rules of its stock: which steps it approves, and what they ask for. */
+export const inOutDetailed = get<MarketService, [marketId: string]>('/market/inOutDetailed')
 /** The kinds of inspection that a market offers from one company. */
 export const getTestTypeInfo = get<string[], [marketId: string, company: string]>('/market/getTestTypeInfo')
+const testType = get<string[] | null, [marketId: string, company: '1']>('/market/getTestType')
+/** The same of the market's own inspectors. */
+export const getTestType = (marketId: string) => testType(marketId, '1')

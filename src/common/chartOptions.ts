@@ -96,7 +96,7 @@ export function trendOption({ categories, series }: ChartData, kind: 'line' | 'b
   const unit = unitOf(series[0])
   return {
     color: TREND_COLORS,
-    grid: { top: 44, right: 12, bottom: 4, left: 4, containLabel: true },
+    grid: { top: 44, right: 12, bottom: 4, left: 4, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
     legend: { show: named.length > 0, top: 0, right: 0, itemWidth: 14, itemHeight: 4, icon: 'rect', textStyle: text },
     tooltip: {
       ...TOOLTIP,

@@ -30,6 +30,11 @@ export const power = (code: RoleCode) => rank(role()) > rank(code)
 export const powerFrom = (code: RoleCode) => rank(role()) >= rank(code)
 
 const stored = (key: string) => storage.get<string>(key) || null
+/** The administrator of one market's role who looks after all markets. */
+export const isTuAdmin = () => {
+  const { marketId, roleId } = config.slimAdministrator
+  return !!roleId && stored('marketId') === marketId && stored('roleId') === roleId
+}
 /** The given market, else the user's own. */
 export const getMarketIdGlo = (marketId?: string | null) => marketId || stored('marketId') || ''
 

@@ -1,4 +1,3 @@
-import { accountsOf, tokenOf } from '#sandbox/records/users'
 import { expect, test, vi } from 'vitest'
 
 import { config } from '@/config'
@@ -9,6 +8,7 @@ import { happen, panel } from '@/phone/panel'
 import { storage } from '@/phone/storage'
 import { clearState, useMeinfo, useSellsystem, useTabbar, useUserinfo } from '@/store'
 import { openApp } from '@/test/app'
+import { accountsOf, tokenOf } from '#sandbox/records/users'
 
 import { updateUserInfo } from './commonCalls'
 import { currentPower } from './power'
@@ -16,9 +16,6 @@ import { dealToIndexAction, delectAllLocal, getQxUser, goHome, openAddress, role
 
 const HOME = '/pages/home/index_v3/index_v3'
 const SIGN_IN = '/pages/home/login/login'
-const tabs = () =>
-  [...document.querySelectorAll('.tab-bar button')].map((button) => button.textContent!.trim()).join(' ')
-
 test.each([
   ['admine', '首页 车源 工作台 数据 我的'],
   ['groupstaff', '首页 车源 工作台 数据 我的'],
@@ -31,7 +28,7 @@ test.each([
 ])('%s lands at home with the tabs %s', async (account, layout) => {
   const app = await openApp(account)
   expect(app.route).toBe(HOME)
-  expect(tabs()).toBe(layout)
+  expect(app.tabs()).toBe(layout)
   clearState()
   expect(useTabbar().TABBARLIST).toEqual([])
 })
@@ -65,7 +62,7 @@ test('nothing of a former account goes with the next one', async () => {
   await setUpSession()
   await goHome()
   await app.quiet()
-  expect(tabs()).toBe('首页 过户 数据 我的')
+  expect(app.tabs()).toBe('首页 过户 数据 我的')
   expect(storage.get('merchantId')).toBeUndefined()
   expect(storage.get('agencyName')).toBe(JSON.stringify(useUserinfo().userinfo.agencyName))
   expect(useSellsystem().joinCompanyInfo.balanceAcctId).toBeUndefined()
@@ -74,24 +71,25 @@ test('nothing of a former account goes with the next one', async () => {
 
 test('the hourly refresh keeps to its own session', async () => {
   const app = await openApp('market', '/pages/home/pushDemo/pushDemo')
-  vi.useFakeTimers({ toFake: ['setInterval'] })
   const path = '/sys/menu/appNewNav'
-  const answer = { path, result: [{ perms: 'onlyThis', type: 0 }], code: 200, delay: 20 }
-  app.next(answer)
+  vi.useFakeTimers({ toFake: ['setInterval'] })
   getQxUser()
-  storage.set('token', 'of the next account')
   await app.quiet()
+  const before = app.calls(path).length
+  const hourLater = async (token?: string) => {
+    app.next({ path, result: [{ perms: 'onlyThis', type: 0 }], code: 200, delay: 20 })
+    vi.advanceTimersByTime(3_600_000)
+    if (token) storage.set('token', token)
+    await app.quiet()
+  }
+  await hourLater('of the next account')
   expect(storage.get('entryPermission')).toHaveProperty('addCar')
-
-  storage.remove('token')
-  vi.advanceTimersByTime(3_600_000)
-  expect(app.calls(path)).toHaveLength(1)
-  storage.set('token', 'of the next account')
-  app.next(answer)
-  vi.advanceTimersByTime(3_600_000)
-  vi.useRealTimers()
-  await app.quiet()
+  await hourLater()
   expect(storage.get('entryPermission')).toEqual({ onlyThis: true })
+  storage.remove('token')
+  await hourLater()
+  expect(app.calls(path)).toHaveLength(before + 2)
+  vi.useRealTimers()
 })
 
 const request = (from: string) =>
@@ -107,9 +105,7 @@ test('a request of the dealer tool is answered once, and then the user gets home
   const app = await openApp('merchanstaff', '/pages/home/pushDemo/pushDemo')
   happen('link', request(DEALER_TOOL))
   await dealToIndexAction()
-  expect(replies()).toEqual([
-    { code: '500', message: '澜驭端请使用车商负责人账号登录', data: null, extra: 'e' },
-  ])
+  expect(replies()).toEqual([{ code: '500', message: '澜驭端请使用车商负责人账号登录', data: null, extra: 'e' }])
   expect(app.route).toBe('/pages/home/pushDemo/pushDemo')
   await dealToIndexAction()
   expect(app.route).toBe(HOME)
@@ -151,8 +147,8 @@ test('the address names the page on top, and the back button is the back key', a
     await app.wait(() => location.hash === `#${address}`)
   }
   await goWindow('/pages/notice/noticeList/noticeList')
-  await goWindow('/pages/me/setting/setting', { id: 7 })
-  await app.wait(() => location.hash === '#/pages/me/setting/setting?id=7')
+  await goWindow('/pages/me/setting/settingList/settingList', { id: 7 })
+  await app.wait(() => location.hash === '#/pages/me/setting/settingList/settingList?id=7')
   await back('/pages/notice/noticeList/noticeList')
   expect(app.route).toBe('/pages/notice/noticeList/noticeList')
 

@@ -17,3 +17,14 @@ function badge(testAssay?: string | number | null, marketId?: string | null, car
 export const testingIconFilter = (...car: Parameters<typeof badge>) => `/static/testing/${badge(...car)[0]}.png`
 /** The same badge on the picture host. */
 export const testingIconFilterNew = (...car: Parameters<typeof badge>) => `/carInfo/${badge(...car)[1]}.png`
+
+const NAMES: Record<string, string> = {
+  fangxin_icon: '放心车',
+  renzheng_icon: '认证车',
+  zalun_newicon: '金陵认证',
+  torvo_testingIcon: '检测认证',
+  icon_auth_s: 'S级认证',
+  icon_auth_a: 'A级认证',
+}
+/** What the badge says, for where it is drawn as text. */
+export const testingBadgeName = (...car: Parameters<typeof badge>) => NAMES[badge(...car)[0]]

@@ -1,4 +1,4 @@
-import { layer } from '@/frame'
+import { layer, type Question } from '@/frame'
 
 /** A row of a list that is asked for, under the names that the server's lists carry. */
 export interface AskedRow {
@@ -33,7 +33,7 @@ export async function chooseRows<R extends AskedRow>(title: string, rows: readon
 
 export interface DateQuestion {
   title?: string
-  kind: 'month' | 'day' | 'second'
+  kind: 'month' | 'day' | 'minute' | 'second'
   /** Where the wheels start; now when it is empty. */
   value?: string | null
   from?: string
@@ -71,4 +71,10 @@ export interface PasswordQuestion {
 export async function askPassword(question: PasswordQuestion = {}) {
   const { default: AskedPassword } = await import('@/components/asked/AskedPassword.vue')
   return layer<string>(AskedPassword, question)
+}
+
+/** A question whose text carries marks, mostly one of the server. True when the user confirms. */
+export async function askRich(question: Question) {
+  const { default: AskedRich } = await import('@/components/asked/AskedRich.vue')
+  return (await layer<boolean>(AskedRich, question)) === true
 }

@@ -44,9 +44,16 @@ interface Kinds<T> {
     slider?: readonly [number, number]
   }
   /** Opens a picker, a list or a page and writes the fields that it gives. */
-  pick: { key?: Key<T>; text?(record: T): string | null | undefined; pick(record: T): Promise<Partial<T> | void> | void }
+  pick: {
+    key?: Key<T>
+    text?(record: T): string | null | undefined
+    pick(record: T): Promise<Partial<T> | void> | void
+  }
   /** Role, then account. */
-  owner: { keys: readonly [roleName: Key<T>, accountName: Key<T>]; pick(half: 'role' | 'account'): Promise<Partial<T> | void> | void }
+  owner: {
+    keys: readonly [roleName: Key<T>, accountName: Key<T>]
+    pick(half: 'role' | 'account'): Promise<Partial<T> | void> | void
+  }
   /** `energy` is the field that tells a new-energy car; `uncut` leaves the eighth character when it is switched off. */
   plate: { key: Key<T>; energy?: Key<T>; uncut?: boolean }
   /** With `market` it can be read from a picture of the VIN plate; `read` leaves that to the page. */

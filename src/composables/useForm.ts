@@ -47,7 +47,8 @@ export function useOpenUploads() {
 }
 
 const copy = <T>(record: T) => JSON.parse(JSON.stringify(toRaw(record))) as T
-const isReply = (value: unknown): value is Reply<never> => typeof value === 'object' && value !== null && 'code' in value
+const isReply = (value: unknown): value is Reply<never> =>
+  typeof value === 'object' && value !== null && 'code' in value
 
 /** A record that is filled in, checked and sent once. */
 export function useForm<T extends object, R = unknown>(start: T, settings: FormSettings<T, R>) {

@@ -29,7 +29,8 @@ test('the first reader passes over short tags, stops once it has one, and gives 
   ]
   const stopScan = vi.fn(async () => ({ code: 0 }))
   const base = { init: async () => ({ code: 0 }), stopScan, free: async () => null }
-  const startScan = async (_: object, answer: (tags: { code: number }) => void) => answers.forEach((tags) => answer(tags))
+  const startScan = async (_: object, answer: (tags: { code: number }) => void) =>
+    answers.forEach((tags) => answer(tags))
   expect((await outcome(chainway({ ...base, startScan })))[0]).toBe('E20012345678')
   expect(stopScan).toHaveBeenCalledOnce()
   expect((await outcome(chainway({ ...base, startScan: async () => {} })))[0]).toBe(NO_TAG)

@@ -10,8 +10,14 @@ export const markets = {
   plateProvinces: { bf1: '冀', '671': '浙', '2ae': '苏', '453': '鲁', '09b': '京' } as Record<string, string>,
   /** Visits of users above the markets are counted here. */
   dailyLogDefaultMarketId: '671',
+  /** A role of one market that looks after the cars of all markets, with a detail page of its own. */
+  slimAdministrator: { marketId: '671', roleId: 'slim-administrator' },
+  /** Here the market's manager may still change the state of a car that has left. */
+  leftCarStateEditMarket: ['671'],
   /** The one role of one market that gets no statistics entry in the workbench. */
   hiddenStatistics: { marketId: '', roleId: '' },
+  /** The market whose figures a group sees first, by the group's id; else those of all its markets. */
+  groupDefaultMarkets: {} as Record<string, string>,
   /** `latitude` holds the east-west coordinate, `longitude` the north-south one; readers swap them back. */
   marketAddresses: [
     {

@@ -47,6 +47,7 @@ export function keepAddress(open: (address: string) => Promise<unknown>) {
   }
   addEventListener('popstate', moved)
   const off = afterNavigation(update)
+  update()
   return () => {
     removeEventListener('popstate', moved)
     off()

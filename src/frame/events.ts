@@ -3,6 +3,8 @@ import { getCurrentScope, onScopeDispose } from 'vue'
 /** News for several pages, covered ones included. An area adds its own names where it raises them. */
 export interface AppEvents {
   refreshAction: unknown
+  /** A car has left the recycle bin. */
+  refreshActionCalback: unknown
 }
 
 const listeners = new Map<string, Set<(payload: never) => void>>()

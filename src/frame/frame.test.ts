@@ -4,7 +4,20 @@ import { defineComponent, h, onMounted, onUnmounted } from 'vue'
 
 import App from '@/App.vue'
 
-import { choose, goBack, goWindow, onBackPress, onHide, onShow, prevPage, redirectTo, reLaunch, switchTab, usePage } from '.'
+import {
+  ask,
+  choose,
+  goBack,
+  goWindow,
+  onBackPress,
+  onHide,
+  onShow,
+  prevPage,
+  redirectTo,
+  reLaunch,
+  switchTab,
+  usePage,
+} from '.'
 import { pressBack, stack } from './stack'
 import { setTabItem, showTabBar, tabBar } from './tabBar'
 
@@ -78,6 +91,9 @@ test('pages load, show, hide and unload in order, one navigation after another',
   expect(routes()).toBe('a e')
   await goBack(7)
   expect(routes()).toBe('a')
+  // A double tap.
+  await Promise.all([goWindow('/pages/b', { id: 1 }), goWindow('/pages/b', { id: 1 })])
+  expect(routes()).toBe('a b')
 })
 
 test('query values arrive as they were handed over', async () => {
@@ -120,6 +136,18 @@ test('a page may keep the user, and the last page cannot be left', async () => {
   stay = false
   pressBack('bar')
   await vi.waitFor(() => expect(routes()).toBe('a'))
+})
+
+test('a dialog closes before its page, unless it must be answered', async () => {
+  await goWindow('/pages/b')
+  const question = ask({ title: '删除' })
+  expect(pressBack('key')).toBe(true)
+  expect(await question).toBe(false)
+  void ask({ title: '请更新', no: null })
+  pressBack('key')
+  await flushPromises()
+  expect(app.text()).toContain('请更新')
+  expect(routes()).toBe('a b')
 })
 
 test('tab pages stay alive until a relaunch', async () => {

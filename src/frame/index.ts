@@ -1,4 +1,5 @@
 export { emitEvent, onEvent } from './events'
+export { ask, askText, hideLoading, layer, loading, type Question, type TextQuestion, toast } from './layers'
 export {
   onBackPress,
   onBarButton,
@@ -13,4 +14,3 @@ export {
   usePage,
 } from './page'
 export { choose, goBack, goWindow, prevPage, redirectTo, reLaunch, switchTab } from './stack'
-export { ask, askText, hideLoading, layer, loading, type Question, type TextQuestion, toast } from './layers'

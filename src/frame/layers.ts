@@ -1,7 +1,7 @@
-import { type Component, markRaw, reactive, shallowReactive } from 'vue'
+import { type Component, markRaw, reactive, ref, shallowReactive } from 'vue'
 
 import AskDialog from './AskDialog.vue'
-import { topPage } from './stack'
+import { afterNavigation, closesFirst, keptTabs, stack, topPage } from './stack'
 
 interface Layer {
   id: number
@@ -14,6 +14,28 @@ interface Layer {
 /** What lies over the page: dialogs, sheets, pickers. Each closes with the page that asked for it. */
 export const layers = shallowReactive<Layer[]>([])
 export const notice = reactive({ text: '', busy: false })
+
+// A question whose page has closed stays unanswered.
+afterNavigation(() => {
+  const open = [...stack, ...keptTabs].map((page) => page.id)
+  for (const entry of [...layers])
+    if (entry.owner && !open.includes(entry.owner)) layers.splice(layers.indexOf(entry), 1)
+})
+
+/** True while the answer to a question is being carried out. */
+export const working = ref(false)
+
+closesFirst(() => {
+  const page = topPage()
+  const entry = [...layers].reverse().find(({ owner }) => !owner || owner === page?.id)
+  // A question without a way out, or one being carried out, stays.
+  if (entry && !working.value && (entry.props as Question).no !== null) entry.done()
+  // The control kit's sheets inside the page close as they do after a tap beside them.
+  const shades = [...(page?.root?.querySelectorAll<HTMLElement>('.van-overlay') ?? [])].reverse()
+  const shade = entry ? undefined : shades.find((element) => element.style.display !== 'none')
+  shade?.click()
+  return !!(entry || shade)
+})
 
 let count = 0
 /** Shows a component over the page until it emits `done`, and gives what it emitted. */
@@ -41,8 +63,8 @@ export interface Question {
   yes?: string
   /** Text of the cancel button; null leaves it out. */
   no?: string | null
-  /** Runs while the confirm button shows busy; the dialog closes when it has settled. */
-  act?: () => Promise<unknown>
+  /** Runs while the confirm button shows busy; then the dialog closes, unless it gives false. */
+  act?: (text: string) => Promise<unknown>
 }
 
 /** True when the user confirms. */

@@ -1,4 +1,12 @@
-import { type Component, type ComponentPublicInstance, markRaw, nextTick, reactive, shallowReactive, shallowRef } from 'vue'
+import {
+  type Component,
+  type ComponentPublicInstance,
+  markRaw,
+  nextTick,
+  reactive,
+  shallowReactive,
+  shallowRef,
+} from 'vue'
 
 import { encodeQuery, type Query, splitRoute } from './query'
 import { findPage, type PageStyle } from './routes'
@@ -136,14 +144,23 @@ async function enter(kind: Navigation, leaving: Page[] = []) {
   show()
 }
 
-/** Opens a page on top of the stack. Values of the query arrive at the page as its properties. */
-export const goWindow = (route: string, query?: Query) =>
-  navigate('open', async () => {
+const opening = new Set<string>()
+/** A double tap opens its page once. */
+function open(route: string, query?: Query, prepare?: (page: Page) => void) {
+  const target = route + JSON.stringify(query)
+  if (opening.has(target)) return Promise.resolve(false)
+  opening.add(target)
+  return navigate('open', async () => {
     const page = await build(route, query)
+    prepare?.(page)
     hide()
     stack.push(page)
     await enter('open')
-  })
+  }).finally(() => opening.delete(target))
+}
+
+/** Opens a page on top of the stack. Values of the query arrive at the page as its properties. */
+export const goWindow = (route: string, query?: Query) => open(route, query)
 
 /** Replaces the page on top. */
 export const redirectTo = (route: string, query?: Query) =>
@@ -200,16 +217,8 @@ export const goBack = (steps = 1) => navigate('back', () => back(steps))
  */
 export function choose<T>(route: string, query?: Query): Promise<T | undefined> {
   return new Promise((resolve) => {
-    void navigate('open', async () => {
-      const page = await build(route, query).catch((error: unknown) => {
-        resolve(undefined)
-        throw error
-      })
-      page.answer = resolve as (value: unknown) => void
-      hide()
-      stack.push(page)
-      await enter('open')
-    })
+    const opened = open(route, query, (page) => (page.answer = resolve as (value: unknown) => void))
+    void opened.then((done) => done || resolve(undefined))
   })
 }
 
@@ -227,9 +236,14 @@ export function answer(page: Page, value: unknown) {
   })
 }
 
+const closers: (() => boolean)[] = []
+/** For what lies over a page: it closes before the page does, and says whether there was anything. */
+export const closesFirst = (close: () => boolean) => void closers.push(close)
+
 /** The back key, the arrow of the title bar or a swipe from the edge. False when there is nowhere to go. */
 export function pressBack(source: BackSource): boolean {
   const page = topPage()
+  if (source !== 'bar' && closers.some((close) => close())) return true
   if (callHooks(page, 'back', source).some((swallowed) => swallowed === true)) return true
   if (stack.length < 2) return false
   void goBack()

@@ -4,6 +4,7 @@ import { defineStore } from 'pinia'
 export interface UserRecord {
   userId: string
   username: string
+  realName?: string
   mobile: string
   /** Null for an administrator. */
   deptName: string | null

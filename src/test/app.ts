@@ -1,6 +1,3 @@
-import { calls, forceNext, reset } from '#sandbox/journal'
-import { accountsOf, tokenOf } from '#sandbox/records/users'
-import { server } from '#sandbox/server'
 import { onTestFinished, vi } from 'vitest'
 
 import { dealToIndexAction, goHome, setUpSession } from '@/common/session'
@@ -13,6 +10,9 @@ import { resetPanel } from '@/phone/panel'
 import { secureStore } from '@/phone/secureStore'
 import { storage } from '@/phone/storage'
 import { mountApp } from '@/startup'
+import { calls, forceNext, reset } from '#sandbox/journal'
+import { accountsOf, tokenOf } from '#sandbox/records/users'
+import { server } from '#sandbox/server'
 
 const turn = () => new Promise((resolve) => setTimeout(resolve))
 const textOf = (element: Element) => (element.textContent ?? '').replace(/\s+/g, ' ').trim()
@@ -141,6 +141,8 @@ export async function openApp(account: string | null, route?: string, query?: Qu
     },
     /** Everything there is to read, dialogs and toasts included. */
     text,
+    /** The texts in the tab bar. */
+    tabs: () => [...host.querySelectorAll('.tab-bar button')].map(textOf).join(' '),
     /** Taps what shows this text or carries it as its label; the first one, or the one at `index`. */
     async tap(wanted: string, index = 0) {
       const element = await vi.waitFor(() => findText(wanted, index))

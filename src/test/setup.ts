@@ -17,3 +17,8 @@ globalThis.IntersectionObserver ??= class {
 } as unknown as typeof IntersectionObserver
 
 beforeEach(() => localStorage.clear())
+
+// Charts measure their texts with a canvas, and estimate them where there is none.
+HTMLCanvasElement.prototype.getContext = () => null
+
+HTMLMediaElement.prototype.play = async () => {}

@@ -45,12 +45,16 @@ export default {
     title: '检测商品',
     load: () => import('./seTestingList/SeTestingList.vue'),
   },
-  '/pages/common/sCarList/sCarList': { title: '选择车辆', pullDown: true },
+  '/pages/common/sCarList/sCarList': {
+    title: '选择车辆',
+    pullDown: true,
+    load: () => import('./sCarList/SCarList.vue'),
+  },
   '/pages/common/submitCarDone/submitCarDone': {
     title: '发车成功',
     load: () => import('./submitCarDone/SubmitCarDone.vue'),
   },
-  '/pages/common/sScreenPage/sScreenPage': { title: '更多筛选' },
+  '/pages/common/sScreenPage/sScreenPage': { title: '更多筛选', load: () => import('./sScreenPage/SScreenPage.vue') },
   '/pages/common/selectMarket/selectMarketPage': {
     title: '选择市场',
     load: () => import('./selectMarket/SelectMarketPage.vue'),
@@ -60,6 +64,7 @@ export default {
     text: 'white',
     load: () => import('./qrcodeErrPage/QrcodeErrPage.vue'),
   },
-  '/pages/common/catalogue/forms': { title: '表单', open: true, load: () => import('./catalogue/forms.vue') },
+  '/pages/common/catalogue/forms': { title: '组件一览：表单', load: () => import('./catalogue/forms.vue') },
   '/pages/common/catalogue/cards': { title: '组件一览：卡片与图表', load: () => import('./catalogue/cards.vue') },
+  '/pages/common/catalogue/pickers': { title: '组件一览：选择', load: () => import('./catalogue/pickers.vue') },
 } satisfies AreaPages

@@ -1,10 +1,10 @@
-import { forceNext } from '#sandbox/journal'
 import { expect, test } from 'vitest'
 
 import { merchantQuanName } from '@/api/merchant'
 import { choose, goBack, goWindow } from '@/frame'
 import type { Query } from '@/frame/query'
 import { openApp } from '@/test/app'
+import { forceNext } from '#sandbox/journal'
 
 import { searchGroups } from './pickers'
 

@@ -27,7 +27,7 @@ export function inRuns<Row>(rows: Row[] | undefined | null, nameOf: (row: Row) =
   const runs: Level<Row>[] = []
   for (const row of rows ?? []) {
     const name = nameOf(row) ?? ''
-    if (runs.at(-1)?.name === name) runs.at(-1)!.dataArray.push(row)
+    if (runs[runs.length - 1]?.name === name) runs[runs.length - 1]!.dataArray.push(row)
     else runs.push({ name, dataArray: [row] })
   }
   return runs

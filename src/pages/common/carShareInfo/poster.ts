@@ -37,7 +37,13 @@ function drawSkin(canvas: Canvas, skin: number) {
 }
 
 /** The whole picture in the middle of the box. */
-export function fitted(picture: { width: number; height: number }, left: number, top: number, width: number, height: number) {
+export function fitted(
+  picture: { width: number; height: number },
+  left: number,
+  top: number,
+  width: number,
+  height: number,
+) {
   const scale = Math.min(width / picture.width, height / picture.height)
   const [wide, high] = [picture.width * scale, picture.height * scale]
   return [left + (width - wide) / 2, top + (height - high) / 2, wide, high] as const
@@ -93,9 +99,9 @@ async function drawCode(canvas: Canvas, car: PublicCar) {
 }
 
 async function drawSeller(canvas: Canvas, car: PublicCar) {
-  roundRect(canvas, 280, 80, 20, 406, 10, '#fff')
+  roundRect(canvas, 20, 406, 280, 80, 10, '#fff')
   // Two clips hold the white areas together.
-  for (const left of [40, 260]) roundRect(canvas, 7, 34, left, 381, 3.5, '#D8DCE2')
+  for (const left of [40, 260]) roundRect(canvas, left, 381, 7, 34, 3.5, '#D8DCE2')
 
   const head = car.merchantHead ? await tryLoad(car.merchantHead) : undefined
   canvas.save()
@@ -117,12 +123,18 @@ async function drawSeller(canvas: Canvas, car: PublicCar) {
 }
 
 /** Draws the poster of a car; `tell` hears of each step. Fails when the car's picture cannot be had. */
-export async function drawPoster(canvas: Canvas, car: PublicCar, picture: string, skin: number, tell: (step: string) => void) {
+export async function drawPoster(
+  canvas: Canvas,
+  car: PublicCar,
+  picture: string,
+  skin: number,
+  tell: (step: string) => void,
+) {
   canvas.setTransform(SCALE, 0, 0, SCALE, 0, 0)
   tell('绘制背景图')
   drawSkin(canvas, skin)
   Object.assign(canvas, { shadowColor: 'rgba(0, 0, 0, 0.35)', shadowOffsetX: 5, shadowOffsetY: 10, shadowBlur: 30 })
-  roundRect(canvas, 280, 351, 20, 40, 10, '#fff')
+  roundRect(canvas, 20, 40, 280, 351, 10, '#fff')
   Object.assign(canvas, { shadowColor: 'transparent', shadowOffsetX: 0, shadowOffsetY: 0, shadowBlur: 0 })
 
   tell('绘制车辆图片')

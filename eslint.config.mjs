@@ -1,0 +1,86 @@
+import js from '@eslint/js'
+import { defineConfig } from 'eslint/config'
+import sorted from 'eslint-plugin-simple-import-sort'
+import vue from 'eslint-plugin-vue'
+import accessibility from 'eslint-plugin-vuejs-accessibility'
+import typescript from 'typescript-eslint'
+
+const network = ['fetch', 'XMLHttpRequest', 'WebSocket'].map((name) => ({
+  name,
+  message: 'Servers are called through src/api and src/common.',
+}))
+const address = {
+  // Samples and XML names lead nowhere.
+  selector: ['Literal[value', 'TemplateElement[value.raw']
+    .map((text) => `${text}=/^https?:..\\w(?!.*(example.com|w3.org))/]`)
+    .join(),
+  message: 'Addresses are kept in src/config.',
+}
+const search = {
+  selector: 'MemberExpression[object.name="document"][property.name=/^(querySelector|getElement)/]',
+  message: 'Several pages are alive at once: search in usePage().root()',
+}
+const plugins = {
+  regex: '^@cap|capacitor-',
+  message: 'The phone is asked through src/phone.',
+}
+const tests = ['**/*.test.ts', 'src/test/**']
+
+export default defineConfig(
+  { ignores: ['dist*/', 'android/', 'ios/', 'src/components.d.ts'] },
+  js.configs.recommended,
+  typescript.configs.recommended,
+  vue.configs['flat/essential'],
+  {
+    plugins: { sorted },
+    rules: {
+      'sorted/imports': 'error',
+      'sorted/exports': 'error',
+      eqeqeq: 'error',
+      // Types and the compiler know better.
+      'no-undef': 'off',
+      '@typescript-eslint/no-unused-vars': 'off',
+      '@typescript-eslint/no-unused-expressions': 'off',
+      'vue/multi-word-component-names': 'off',
+      // Records are shared by the parts of a page.
+      'vue/no-mutating-props': ['error', { shallowOnly: true }],
+      // Chinese texts are spaced with wide blanks.
+      'no-irregular-whitespace': ['error', { skipTemplates: true }],
+    },
+  },
+  {
+    files: ['**/*.vue'],
+    languageOptions: { parserOptions: { parser: typescript.parser } },
+    plugins: { accessibility },
+    rules: {
+      'accessibility/alt-text': 'error',
+      'accessibility/aria-props': 'error',
+      'accessibility/aria-role': 'error',
+      'accessibility/anchor-has-content': 'error',
+      'accessibility/form-control-has-label': ['error', { labelComponents: ['RowFrame'] }],
+      'accessibility/no-redundant-roles': 'error',
+      'vue/no-template-target-blank': 'error',
+      'vue/require-explicit-emits': 'error',
+      'vue/no-v-html': 'error',
+    },
+  },
+  {
+    files: ['src/**/*.{ts,vue}'],
+    ignores: tests,
+    rules: {
+      'no-restricted-globals': ['error', ...network],
+      'no-restricted-syntax': ['error', address, search],
+      'no-restricted-imports': ['error', { patterns: [plugins] }],
+    },
+  },
+  {
+    files: ['src/phone/**', 'src/common/**', 'src/config/**'],
+    ignores: tests,
+    rules: {
+      'no-restricted-globals': 'off',
+      'no-restricted-syntax': ['error', search],
+    },
+  },
+  { files: ['src/config/**'], rules: { 'no-restricted-syntax': 'off' } },
+  { files: ['src/phone/**'], rules: { 'no-restricted-imports': 'off' } },
+)

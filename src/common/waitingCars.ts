@@ -1,0 +1,64 @@
+import { isUnknownIn } from '@/api/homeAppCount'
+import { toast } from '@/frame'
+import { playSound } from '@/phone/sound'
+import { storage } from '@/phone/storage'
+
+/** How many cars wait for a decision of the market. */
+export interface WaitingCars {
+  daiRuKuNum: number
+  daiChuKuNum: number
+  daiShangNum: number
+  /** Temporary cars; null when they could not be counted. */
+  linShiCheNum: number | null
+}
+/** What the last check found, kept by user so that the same cars do not alert twice. */
+interface Found extends WaitingCars {
+  userId: string
+  oldRuList?: string[]
+  oldChuList?: string[]
+  oldShangList?: string[]
+}
+
+const KEY = 'isknownList'
+const userId = () => storage.get<string>('userId')
+const kept = () => storage.get<Found[]>(KEY) ?? []
+
+/** The counts of the user's last check. */
+export const lastWaiting = (): WaitingCars | undefined => kept().find((entry) => entry.userId === userId())
+
+/** One sound and text for each kind of news; several kinds share the fourth. */
+const ALERTS = [
+  { sound: 'four', text: '您有新的待入库审核车辆' },
+  { sound: 'one', text: '您有新的待出库审核车辆' },
+  { sound: 'there', text: '您有新的待上架审核车辆' },
+]
+const SEVERAL = { sound: 'four', text: '您有新的待审核车辆' }
+
+/** Counts the cars that wait, and tells of new ones. Gives nothing, and keeps the former counts, when it fails. */
+export async function getChuRuCar(alert: boolean, marketId: string | null = null): Promise<WaitingCars | undefined> {
+  const user = userId()
+  const replies = await Promise.all(['4', '3', '5', '999'].map((state) => isUnknownIn({ state, marketId })))
+  const [leaving, entering, shelving, temporary] = replies.map((reply) => (reply?.code === 200 ? reply.result : null))
+  if (!leaving || !entering || !shelving || !replies[3] || !user || user !== userId()) return
+
+  const others = kept().filter((entry) => entry.userId !== user)
+  const former = kept().find((entry) => entry.userId === user)
+  const lists = [entering, leaving, shelving].map(({ isUnknownArr }) => isUnknownArr ?? [])
+  const known = [former?.oldRuList, former?.oldChuList, former?.oldShangList]
+  const news = ALERTS.filter((_, kind) => lists[kind]!.some((id) => !known[kind]?.includes(id)))
+  if (alert && news.length) {
+    const { sound, text } = news.length > 1 ? SEVERAL : news[0]!
+    void playSound(`/static/music/${sound}.mp3`)
+    toast(text)
+  }
+
+  const counts: WaitingCars = {
+    daiRuKuNum: entering.isUnknown ?? 0,
+    daiChuKuNum: leaving.isUnknown ?? 0,
+    daiShangNum: shelving.isUnknown ?? 0,
+    linShiCheNum: temporary ? (temporary.isUnknown ?? 0) : null,
+  }
+  const [oldRuList, oldChuList, oldShangList] = lists
+  storage.set(KEY, [...others, { userId: user, ...counts, oldRuList, oldChuList, oldShangList }])
+  return counts
+}

@@ -1,0 +1,90 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { defineComponent, h } from 'vue'
+
+import FormRows from '@/components/FormRows.vue'
+import { notice } from '@/frame/layers'
+
+import { blank, empty, type FormRow, useForm } from './useForm'
+
+const uploads: { done: (urls: string[]) => void; end: () => void }[] = []
+vi.mock('@/common/upload', () => ({
+  uploadImg: (_count: number, _address: string, done: (urls: string[]) => void) =>
+    new Promise<void>((end) => uploads.push({ done, end })),
+}))
+
+interface Car {
+  name: string
+  mileage: number | string
+  photos: string
+}
+const rows: FormRow<Car>[] = [
+  { kind: 'text', label: '车型', key: 'name' },
+  { kind: 'number', label: '里程', key: 'mileage', unit: '万公里' },
+  { kind: 'photos', label: '照片', key: 'photos', limit: 2 },
+]
+const send = vi.fn()
+let form: ReturnType<typeof useForm<Car>>
+const page = defineComponent(() => {
+  form = useForm<Car>(
+    { name: ' ', mileage: '', photos: '' },
+    {
+      checks: [
+        [empty('photos'), '请上传车辆图片'],
+        [blank('name'), '请选择品牌车型'],
+        [(car) => Number(car.mileage) > 100, (car) => `${car.mileage}万公里过多`],
+      ],
+      send: (car) => {
+        car.mileage = Number(car.mileage)
+        return send(car)
+      },
+    },
+  )
+  return () => h(FormRows<Car>, { rows, record: form.record })
+})
+
+let wrapper: ReturnType<typeof mount>
+beforeEach(() => {
+  send.mockReset().mockResolvedValue({ code: 200, message: '提交成功', result: null })
+  notice.text = ''
+  wrapper = mount(page)
+})
+
+it('tells the first failed check, in the order of the checks', async () => {
+  const told = async () => {
+    await form.submit()
+    return notice.text
+  }
+  expect(await told()).toBe('请上传车辆图片')
+  form.record.photos = 'a.png'
+  expect(await told()).toBe('请选择品牌车型')
+  await wrapper.find('input').setValue('帕萨特')
+  await wrapper.findAll('input')[1]!.setValue('120')
+  expect(await told()).toBe('120万公里过多')
+  expect(send).not.toHaveBeenCalled()
+})
+
+it('waits for open uploads and sends once', async () => {
+  await wrapper.find('input').setValue('帕萨特')
+  await wrapper.find('.add').trigger('click')
+  void form.submit()
+  void form.submit()
+  await flushPromises()
+  expect(send).not.toHaveBeenCalled()
+  uploads[0]!.done(['a.png'])
+  uploads[0]!.end()
+  await flushPromises()
+  expect(send.mock.calls).toEqual([[{ name: '帕萨特', mileage: 0, photos: 'a.png' }]])
+  expect(notice.text).toBe('提交成功')
+})
+
+it('is as it was after a refusal, and can be sent again', async () => {
+  Object.assign(form.record, { name: '帕萨特', mileage: '3.5', photos: 'a.png' })
+  send.mockResolvedValueOnce({ code: 500, message: '车辆已存在', result: null })
+  await form.submit()
+  expect(notice.text).toBe('车辆已存在')
+  expect(form.record.mileage).toBe('3.5')
+  await new Promise((resolve) => setTimeout(resolve))
+  await form.submit()
+  expect(send).toHaveBeenCalledTimes(2)
+})

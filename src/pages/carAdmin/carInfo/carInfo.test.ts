@@ -1,0 +1,183 @@
+import { expect, test, vi } from 'vitest'
+
+import { goWindow, onEvent } from '@/frame'
+import { openApp } from '@/test/app'
+import { type Car, cars, deletedCars } from '#sandbox/records/cars'
+
+const EMPTY = '/pages/home/tabbarTransit/tabbarTransitTwo'
+const DETAIL = '/pages/carAdmin/carAction/carInfo/carInfo'
+const SLIM = '/pages/carAdmin/carAction/carInfo/carInfoTu'
+const AUDITED = { isInExamine: '0', isOutExamine: '0', isShelfExamine: '0' }
+
+/** The detail of a car of the account's merchant, in the given state. */
+async function open(
+  account: string,
+  fields: Partial<Car>,
+  { route = DETAIL, flags = AUDITED as object, market = '671' } = {},
+) {
+  const app = await openApp(account, EMPTY)
+  const car = Object.assign(
+    cars.rows.find(({ marketId }) => marketId === market)!,
+    { frozenStatus: '0', ...fields },
+  )
+  await goWindow(route, { id: car.id, ...flags })
+  await app.wait('VIN码')
+  return { app, car }
+}
+const buttons = (page: HTMLElement) =>
+  [...page.querySelectorAll('.action-bar > button')].map((button) => button.textContent!.trim()).join(' ')
+
+test.each<[account: string, fields: Partial<Car>, offered: string]>([
+  ['merchan', { state: '3', examineState: '2' }, '更多 申请入库'],
+  ['merchan', { state: '3', examineState: '0' }, '更多'],
+  ['market', { state: '3', examineState: '0' }, '冻结 更多 驳回 同意入库'],
+  ['merchan', { state: '0', examineState: '1' }, '更多 申请出库 申请上架'],
+  ['market', { state: '5', examineState: '6' }, '冻结 更多 驳回 同意上架'],
+  ['merchan', { state: '5', examineState: '8' }, '更多 申请上架'],
+  ['market', { state: '4', examineState: 'B' }, '冻结 更多'],
+  ['inspector', { state: '4', examineState: '3' }, '更多'],
+  ['merchan', { state: '2', examineState: '4' }, '更多 车辆回库'],
+])('offers %s in %o: %s', async (account, fields, offered) => {
+  const { app } = await open(account, fields)
+  expect(buttons(app.page)).toBe(offered)
+})
+
+test('leaves approvals to the merchants where the market does', async () => {
+  const { app } = await open('merchancaf', { state: '4', examineState: '3', blackCar: '1' }, { market: 'caf' })
+  await app.tap('同意出库')
+  expect(app.text()).toContain('是否通过出库')
+})
+
+test('approves an entry into a contract area, and reads the car again after a refusal', async () => {
+  const { app, car } = await open('market', { state: '3', examineState: '0', blackCar: '1', abnormalCauses: '事故车' })
+  await app.tap('同意入库')
+  expect(app.text()).toContain('此车辆已被列为黑名单，原因：事故车，无法提交')
+  await app.tap('确定')
+
+  Object.assign(car, { blackCar: null })
+  await goWindow(DETAIL, { id: car.id, ...AUDITED })
+  await app.wait('同意入库')
+  await app.tap('同意入库')
+  await app.wait('请选择合同区域')
+  await app.tap('A1区')
+  await app.tap('A3区 (9/40)')
+  await app.tap('确定')
+  await app.wait(() => !app.text().includes('9/40'))
+  const reads = app.calls('/car/selectById').length
+  app.next({ path: '/car/getToInExamine', code: 500, message: '车位已满' })
+  await app.tap('确认')
+  await app.wait('车位已满')
+  expect(app.text()).not.toContain('通过入库')
+  expect(app.calls('/car/getToInExamine')[0]!.body).toMatchObject({ id: car.id, areaName: 'A3区' })
+  expect(app.calls('/car/selectById')).toHaveLength(reads + 1)
+})
+
+const FINANCED = { financeCar: '1', pledgeState: '1' }
+test.each<[account: string, tap: string, fields: Partial<Car>, route: string, said: string]>([
+  ['market', '申请出库', { state: '1' }, DETAIL, '操作失败，请先解冻车辆'],
+  ['merchan', '申请出库', { state: '1' }, DETAIL, '请选择出库原因'],
+  ['merchan', '申请出库', { state: '1', ...FINANCED }, DETAIL, '金融车禁止出库'],
+  ['market', '同意出库', { state: '4', examineState: '3' }, DETAIL, '操作失败，请先解冻车辆'],
+  ['market', '同意出库', { state: '4', examineState: '3', isPaymentExamine: '1' }, DETAIL, '是否通过出库'],
+  ['market', '同意出库', { state: '4', examineState: '3', isPaymentExamine: '1' }, SLIM, '操作失败，请先解冻车辆'],
+])('a frozen car: %s taps %s with %o on %s', async (account, tap, fields, route, said) => {
+  const { app } = await open(account, { ...fields, frozenStatus: '1' }, { route })
+  await app.tap(tap)
+  await app.wait(said)
+})
+
+test('lets a car out only when it is known to have left, or after a second question', async () => {
+  const { app } = await open('market', { state: '4', examineState: '3', inOutState: '0' })
+  const approve = async () => {
+    await app.tap('同意出库')
+    await app.tap('确定')
+  }
+  app.next({ path: '/car/toTips/' + cars.rows[0]!.vin, status: 502 })
+  await approve()
+  expect(app.calls().filter(({ path }) => path.includes('toOutExamine'))).toHaveLength(0)
+  await approve()
+  await app.wait('系统检测到此辆车未出场')
+  await app.tap('确定')
+  await app.wait('出库审核通过成功')
+  await app.wait('车辆回库')
+})
+
+test('learns the rules of the market when no list told them', async () => {
+  const { app, car } = await open('merchan', { state: '3', examineState: '2' }, { flags: {} })
+  await app.tap('申请入库')
+  await app.tap('确定')
+  await app.wait('申请入库成功')
+  expect(car.examineState).toBe('0')
+})
+
+test('a rejection needs a reason and stays open when it is refused', async () => {
+  const { app, car } = await open('market', { state: '5', examineState: '6' })
+  await app.tap('驳回')
+  await app.tap('确定')
+  await app.wait('请输入驳回原因')
+  await app.type('请输入驳回原因', '照片不清晰')
+  app.next({ path: '/car/toShelfEeject', code: 500, message: '系统繁忙' })
+  await app.tap('确定')
+  await app.wait('系统繁忙')
+  await app.tap('确定')
+  await app.wait('上架审核驳回成功')
+  expect(car.rejectContent).toBe('照片不清晰')
+})
+
+test('a lone point is no price, and a price is held below a hundred million yuan', async () => {
+  const { app } = await open('merchan', { state: '1', styleId: '' })
+  await app.tap('申请出库')
+  await app.type('请输入交易价', '12345')
+  await app.wait('您输入交易价格超过百万元')
+  await app.tap('确定')
+  expect(app.page.ownerDocument.querySelector<HTMLInputElement>('.price-field input')!.value).toBe('9999.99')
+  await app.type('请输入交易价', '.')
+  await app.tap('确认')
+  await app.wait('申请出库成功')
+  expect(app.calls('/car/toOutApply')[0]!.body).toMatchObject({
+    rejectContent: '车位已满,需录入新车源',
+    salesMinimunPriceCents: null,
+  })
+})
+
+test('marks a finance car with or without freezing it', async () => {
+  const { app, car } = await open('market', { state: '1', financeCar: '0' })
+  const mark = async (answer: string) => {
+    await app.tap('更多')
+    await app.tap('设为金融车')
+    await app.tap(answer)
+  }
+  app.next({ path: '/car/carFrozenStatus', code: 500, message: '道闸离线' })
+  await mark('是')
+  await app.wait('冻结失败[道闸离线]')
+  expect(car.financeCar).toBe('0')
+  await mark('否')
+  await app.wait('操作成功')
+  expect(car).toMatchObject({ financeCar: '1', frozenStatus: '0' })
+})
+
+test('a deleted car leaves the lists before its page closes, and the bin for good', async () => {
+  const { app, car } = await open('market', { state: '1' })
+  const news = vi.fn()
+  for (const name of ['refreshAction', 'refreshActionCalback'] as const) onEvent(name, () => news(name, app.route))
+  await app.tap('更多')
+  await app.tap('删除车辆')
+  await app.tap('确定')
+  await app.wait('删除成功')
+  expect(news).toHaveBeenCalledExactlyOnceWith('refreshAction', DETAIL)
+  expect(app.route).toBe(EMPTY)
+
+  await goWindow('/pages/carAdmin/carAction/carRecycleBinPage/carInfoPageRecycleBin', { id: car.id })
+  await app.tap('删除车辆')
+  await app.tap('是')
+  await app.wait(() => !deletedCars.find(car.id))
+  expect(news).toHaveBeenCalledTimes(2)
+})
+
+test('the older detail asks for a card before it freezes a car', async () => {
+  const { app, car } = await open('market', { state: '1', rFid: null }, { route: '/pages/carAdmin/carInfo/carInfo' })
+  await app.tap('冻结')
+  await app.tap('确定')
+  await app.wait('冻结车辆前需先绑定RFID')
+  expect(car.frozenStatus).toBe('0')
+})

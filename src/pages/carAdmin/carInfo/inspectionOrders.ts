@@ -1,0 +1,74 @@
+import type { Car } from '@/api/car'
+import { chaboshiNext } from '@/api/chaboshi'
+import { anOrderApp } from '@/api/mailtruck'
+import { getTestType } from '@/api/market'
+import { weizhenPlaceOrder } from '@/api/weizhen'
+import { dateStr2Month } from '@/common/dates'
+import type { Reply } from '@/common/request'
+import { filterGlobalCompanyName, filterGlobalTestingName, TEST_COMPANY_ALL } from '@/common/testingNames'
+import { chooseRow } from '@/composables/asks'
+import { ask, toast } from '@/frame'
+
+/** The companies whose inspections are ordered without a page of their own. */
+const ORDERS: Record<string, (car: Car, kind: string) => Promise<Reply | undefined>> = {
+  1: (car, testAssay) =>
+    anOrderApp({
+      carId: car.id,
+      vin: car.vin,
+      carNo: car.currentPlateNumber,
+      testAssay,
+      marketId: car.marketId,
+      orderSn: car.orderSn,
+      merchantId: car.relationId,
+    }),
+  3: (car, skuNo) => chaboshiNext({ carId: car.id, skuNo }),
+  4: (car, type) =>
+    weizhenPlaceOrder({
+      carId: car.id,
+      vin: car.vin,
+      marketId: car.marketId,
+      merchantId: car.relationId,
+      testingCompany: car.selectTestCompany,
+      type,
+      brand: car.brandName,
+      series: car.seriesName,
+      model: car.styleName,
+      phone: car.linkPhone,
+      mile: car.mileage,
+      regDate: dateStr2Month(car.licensedAt),
+    }),
+}
+
+async function kindsOf(company: string, marketId: string) {
+  if (company !== '1') return TEST_COMPANY_ALL.find(({ id }) => id === company)?.subAssay.map(({ id }) => id) ?? []
+  const reply = await getTestType(marketId)
+  return (reply?.code === 200 && reply.result) || []
+}
+
+/** Orders an inspection of the car. True when it is placed. */
+export async function orderInspection(car: Car) {
+  const companies = (car.selectTestCompany ?? '').split(',').filter((code) => ORDERS[code])
+  const named = companies.map((code) => ({ lable: filterGlobalCompanyName(code, ''), code }))
+  const company = (named.length > 1 ? await chooseRow('选择检测公司', named, { atOnce: true }) : named[0])?.code
+  if (!company) return false
+
+  const kinds = await kindsOf(company, car.marketId ?? '')
+  if (!kinds.length) return void toast('暂无检测产品')
+  const rows = kinds.map((kind) => ({ lable: filterGlobalTestingName(company, kind) ?? kind, kind }))
+  const chosen = await chooseRow('选择检测产品', rows, { atOnce: true })
+  if (!chosen) return false
+
+  let placed = false
+  await ask({
+    title: '检测下单',
+    text: `${filterGlobalCompanyName(company, '')}：${chosen.lable}，确认下单？`,
+    async act() {
+      const reply = await ORDERS[company]!(car, chosen.kind)
+      if (reply) toast(reply.message)
+      placed = reply?.code === 200
+      // This company answers once: another try is a new order.
+      return placed || company === '3'
+    },
+  })
+  return placed
+}

@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest'
+
+import { loading } from '@/frame'
+import { happen, panel } from '@/phone/panel'
+import { storage } from '@/phone/storage'
+import { openApp } from '@/test/app'
+
+import { launch } from './startup'
+
+test('a start prepares the phone, and pushed messages and the middle button open their pages', async () => {
+  const app = await openApp('merchan')
+  await launch()
+  await app.wait(() => !!storage.get('province-city'))
+  expect(storage.get('cid')).toBe(panel.pushId)
+  expect(storage.get('key-app-splash-setting')).toContain('splashScreenPageImg')
+  expect(panel.asked).toContainEqual({ service: 'orientation', details: 'portrait' })
+  // The home page opens what the advert was about.
+  await app.tap('查看活动')
+  expect(app.route).toBe('/pages/home/tabbarTransit/tabbarTransit')
+  await app.tap('跳过 3s')
+  await app.wait('新增车辆')
+
+  happen('push', 'javascript:alert(1)')
+  happen('push', '/pages/notice/noticeList/noticeList?id=7')
+  await app.wait(() => app.route === '/pages/notice/noticeList/noticeList')
+  expect(app.query).toEqual({ id: '7' })
+
+  loading()
+  happen('back')
+  expect(app.text()).not.toContain('加载中')
+  happen('backKey')
+  await app.tap('新增车辆')
+  expect(app.route).toBe('/pages/carAdmin/addCars/addCarOnePage/addCarOnePage')
+  await app.wait(() => app.calls('/wechatUser/upWechatLog').some(({ body }) => body.operationName === '新建车辆'))
+})
