@@ -4,12 +4,13 @@ import { getCarById as releasePledge } from '@/api/pledge'
 import { addXianYuCar, downShelfXianYu } from '@/api/xianyu'
 import { NO_PICTURE } from '@/common/carRules'
 import { verifyFunc } from '@/common/checks'
-import { power, somePower } from '@/common/power'
+import { somePower } from '@/common/power'
 import type { Reply } from '@/common/request'
+import { marketSide, merchantSide, movers } from '@/common/stockRights'
 import { carDetail } from '@/config/carDetail'
 import { ask, goWindow, hideLoading, loading, toast } from '@/frame'
 import { download, removeFile, saveToAlbum } from '@/phone/files'
-import { useMeinfo } from '@/store'
+import { useMeinfo, useUserinfo } from '@/store'
 import Refresh from '~icons/ph/arrows-clockwise-duotone'
 import Bank from '~icons/ph/bank-duotone'
 import CheckCircle from '~icons/ph/check-circle-duotone'
@@ -28,9 +29,6 @@ import { askRich, chooseRow } from './asks'
 import type { Action } from './useActions'
 import type { CarDetail } from './useCarDetail'
 
-const merchantSide = () => somePower('merchan', 'merchanstaff')
-const marketSide = () => power('inspector')
-const movers = () => merchantSide() || marketSide()
 const isHere = (car: Car) => car.state !== '2'
 
 // The outside car portal.
@@ -257,7 +255,7 @@ export function carServices(detail: CarDetail, secondHandMarket = true): Action<
     ].map((action) => ({
       ...action,
       tone: 'notice' as const,
-      who: () => movers() && detail.settings.isMarketAutohome === '1',
+      who: () => movers() && hasPortal(detail),
     })),
     {
       text: '同步闲鱼',
@@ -282,6 +280,11 @@ export function carServices(detail: CarDetail, secondHandMarket = true): Action<
     },
   ]
   return services.map((service) => ({ place: 'menu', event: 'refreshAction', ...service }))
+}
+/** The market has joined the portal, and so has the merchant when he asks himself. */
+function hasPortal({ settings }: CarDetail) {
+  const { isMarketAutohome, isMerchantAutohome } = useUserinfo().userinfo
+  return merchantSide() ? isMarketAutohome === '1' && isMerchantAutohome === '1' : settings.isMarketAutohome === '1'
 }
 const isOnPortal = (car: Car) => isHere(car) && car.carSynchroState === '3'
 

@@ -20,7 +20,20 @@ import {
 import { applyOut } from '@/api/finance'
 import { type ContractArea, getAreaByMerchantId } from '@/api/parkingArea'
 import { retTime } from '@/common/dates'
-import { btnQx, power, somePower } from '@/common/power'
+import { btnQx } from '@/common/power'
+import {
+  approvers,
+  isFrozen,
+  marketSide,
+  mayEdit,
+  mayPutOnShelf,
+  mayReturnToStock,
+  maySetState,
+  mayTakeOut,
+  merchantApproves,
+  movers,
+  stands,
+} from '@/common/stockRights'
 import type { PlacedIn } from '@/components/car/AreaDialog.vue'
 import type { Exit } from '@/components/car/ChuKuPopup.vue'
 import type { ShortLeave } from '@/components/car/LinshichechukuPopup.vue'
@@ -68,37 +81,10 @@ export const SLIM_WORKFLOW: WorkflowSettings = {
   moreExits: false,
 }
 
-const merchantSide = () => somePower('merchan', 'merchanstaff')
-const ownMarket = () => somePower('market', 'marketstaff')
-const marketSide = () => ownMarket() || somePower('groupstaff', 'group', 'admine')
-const movers = () => merchantSide() || marketSide()
-const above = () => power('groupstaff')
-
-const merchantApproves = (car: Car) => merchantSide() && carDetail.merchantApprovalMarkets.includes(car.marketId ?? '')
-const approvers = (car: Car) => marketSide() || merchantApproves(car)
-/** The car is in one of the stock states and, when they are given, in one of the approval states. */
-const stands = (car: Car, states: string, approvals?: string) =>
-  states.includes(car.state) && (!approvals || (!!car.examineState && approvals.includes(car.examineState)))
-const isFrozen = (car: Car) => car.frozenStatus === '1'
-
 const GUARD = 3000
 const EDIT_PAGE = '/pages/carAdmin/updateCars/updataCarOnePage/updataCarOnePage'
 const THAW_FIRST = '操作失败，请先解冻车辆'
 const NO_EXIT = '金融车禁止出库'
-
-export function mayEdit(car: Car) {
-  if (above()) return true
-  if (!btnQx('carAdmin:carInfo:editCar') || car.state === '2') return false
-  const closed = merchantSide() ? '046' : ownMarket() ? '4' : undefined
-  return closed !== undefined && !(car.examineState && closed.includes(car.examineState))
-}
-
-export function maySetState(car: Car, { freeStateMarkets }: Pick<WorkflowSettings, 'freeStateMarkets'>) {
-  const inPaymentReview = car.isPaymentExamine === '1' && ['B', 'C', 'D'].includes(car.examineState ?? '')
-  if (inPaymentReview || car.examineState === '9') return false
-  if (above() || (ownMarket() && freeStateMarkets.includes(car.marketId ?? ''))) return true
-  return (merchantSide() || ownMarket()) && btnQx('carAdmin:carInfo:stateCompile') && car.state !== '2'
-}
 
 /** The text that an approval asks; false when the car is barred and the user has been told. */
 async function blackListed(car: Car, text: string, bars: boolean) {
@@ -207,15 +193,6 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
   const leave: ShortLeave = { outWhy: '', nowTime: retTime().slice(0, 16), returnTime: '' }
 
   // The sheet through which a state is set directly.
-  const mayReturnToStock = (car: Car) =>
-    !isFrozen(car) && (above() || ownMarket() || (merchantSide() && stands(car, '01')))
-  const mayPutOnShelf = (car: Car) =>
-    !isFrozen(car) &&
-    (above() ||
-      ownMarket() ||
-      (rules.isShelfExamine === '1' && (somePower('merchanstaff') || (merchantSide() && car.state === '0'))))
-  const mayTakeOut = (car: Car) =>
-    above() || ownMarket() || (merchantSide() && rules.isOutExamine === '1' && stands(car, '01'))
   const sheet = useActions<Car>(
     [
       {
@@ -229,7 +206,7 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
       {
         text: '操作上架',
         who: () => btnQx('carAdmin:stateCompile:applySale'),
-        when: mayPutOnShelf,
+        when: (car) => mayPutOnShelf(car, rules),
         question: shelfQuestion,
         run: (car) => setState(car, 1),
         event: 'refreshAction',
@@ -238,7 +215,7 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
       {
         text: '操作出库',
         who: () => btnQx('carAdmin:stateCompile:outBound'),
-        when: mayTakeOut,
+        when: (car) => mayTakeOut(car, rules),
         async question(car) {
           const reason = held(car, NO_EXIT)
           if (reason) return refuse(reason)
@@ -400,7 +377,7 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
       text: '状态编辑',
       icon: Sliders,
       place: 'menu',
-      when: (car) => maySetState(car, settings) && sheet.offered(car).length > 0,
+      when: (car) => maySetState(car, settings.freeStateMarkets) && sheet.offered(car).length > 0,
       run: openSheet,
     },
     {

@@ -8,18 +8,13 @@ import { bannerList, carNameFun } from '@/common/carRules'
 import { getGlobalRouteLabels, getGlobalRouteLastLabel } from '@/common/navigationLog'
 import { handleOrderResultArr } from '@/common/orderResults'
 import { power } from '@/common/power'
+import type { AuditRules } from '@/common/stockRights'
 import { ageDate, suggestedPrice } from '@/common/suggestedPrice'
 import { setDailyLogNew } from '@/common/usageLog'
 import { useService } from '@/store'
 
 import { useRecord } from './useRecord'
 
-/** Which steps the market of a car approves: "0" it does, "1" it does not. */
-export interface AuditRules {
-  isInExamine?: string
-  isOutExamine?: string
-  isShelfExamine?: string
-}
 /** What a detail is opened with. Lists know the rules of the market, other openers do not. */
 export interface CarDetailQuery extends AuditRules {
   id: string

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 
 import { goWindow, onEvent } from '@/frame'
+import { useMeinfo } from '@/store'
 import { openApp } from '@/test/app'
 import { type Car, cars, deletedCars } from '#sandbox/records/cars'
 
@@ -180,4 +181,37 @@ test('the older detail asks for a card before it freezes a car', async () => {
   await app.tap('确定')
   await app.wait('冻结车辆前需先绑定RFID')
   expect(car.frozenStatus).toBe('0')
+})
+
+test('names the photos that were saved', async () => {
+  const { app } = await open('merchan', {
+    displayImgUrl: 'none://1,/host/cars/1.jpg,/host/cars/2.jpg',
+    nameplateUrl: '',
+  })
+  await app.tap('更多')
+  await app.tap('保存图片')
+  await app.wait('是否保存3张车辆图片到相册')
+  await app.tap('确定')
+  await app.wait('保存2张图片到相册成功，1张保存失败')
+})
+
+test('offers to bring the car in step with the dealer tool, once', async () => {
+  const { app, car } = await open('merchan', { state: '1', fengcheCarId: 'FC1' })
+  expect(app.calls('/car/getFengCheUpdate')).toHaveLength(0)
+  useMeinfo().setMeInfo({ fengcheShopCode: 'FC0671', fengcheCarAuto: '1' })
+  await goWindow(DETAIL, { id: car.id, ...AUDITED })
+  await app.wait('车源状态更新')
+  await app.tap('确认出库')
+  await app.wait('同步成功')
+  expect(app.calls('/car/updateFengChe')[0]!.body).toMatchObject({ id: car.id, isOutExamine: '0', state: '1' })
+  expect(app.calls('/car/getFengCheUpdate')).toHaveLength(1)
+})
+
+test('shows what dealers traded, each order with its ledger', async () => {
+  const { app } = await open('merchan', { state: '1' })
+  await app.tap('收购与销售')
+  await app.wait('付齐全款')
+  await app.tap('查看详情')
+  expect(app.route).toBe('/pages/sellSystem/buyCarPage/buyCarOrderDetailPage')
+  expect(app.query).toMatchObject({ orderType: '0', joinId: 'join-1', marketId: '671' })
 })
