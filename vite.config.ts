@@ -54,7 +54,13 @@ export default defineConfig({
   server: { port: 5173, host: true },
   optimizeDeps: { include: ['vant/es', ...kit] },
   // The web views of handheld readers are old.
-  build: { target: ['chrome87', 'safari14'], cssTarget: ['chrome87', 'safari14'], manifest: true },
+  build: {
+    target: ['chrome87', 'safari14'],
+    cssTarget: ['chrome87', 'safari14'],
+    // For scripts/size.mjs, which watches the weight that matters.
+    manifest: true,
+    chunkSizeWarningLimit: 1000,
+  },
   test: {
     environment: 'jsdom',
     // The first test of a file fetches the whole app.

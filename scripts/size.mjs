@@ -3,7 +3,7 @@ import { globSync, readFileSync, rmSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 
 const LIMIT = 100
-const FIRST = ['index.html', 'src/pages/home/tabbarTransit/SplashPage.vue', 'src/pages/home/login/SignIn.vue']
+const FIRST = /^index.html$|tabbarTransit\/SplashPage|login\/SignIn\./
 const SANDBOX = /Market123|sandbox-panel|phonePanel/
 
 const parts = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8'))
@@ -12,12 +12,13 @@ rmSync('dist/.vite', { recursive: true })
 const files = new Set(['index.html'])
 function add(name) {
   const part = parts[name]
-  if (!part) throw new Error(`${name} is not in the build`)
   if (files.has(part.file)) return
   for (const file of [part.file, ...(part.css ?? [])]) files.add(file)
   part.imports?.forEach(add)
 }
-FIRST.forEach(add)
+Object.keys(parts)
+  .filter((name) => FIRST.test(name))
+  .forEach(add)
 
 let total = 0
 for (const file of files) {

@@ -1,4 +1,5 @@
-import { get, type Paged, type PageAsk, post } from '@/common/request'
+import { pick } from '@/common/pick'
+import { get, type PageAsk, type Paged, post } from '@/common/request'
 
 type Text = string | null
 
@@ -176,10 +177,6 @@ export interface Car {
   wholesaleDealerUser?: Text
   [field: string]: unknown
 }
-
-/** The fields that the record has, of those named. */
-const pick = (record: object, names: string) =>
-  Object.fromEntries(Object.entries(record).filter(([name]) => names.split(' ').includes(name)))
 
 // Lists.
 

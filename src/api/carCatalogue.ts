@@ -69,7 +69,23 @@ export const getJzgBrandByLetters = () => valued({ brandName: '' })
 export const getJzgSeriesByBrandId = post<{ brandId: string }, Series[]>('/carAudi/getJzgSeriesByBrandId')
 export const getJzgStyleBySeriesId = post<{ audiId: string | number }, Style[]>('/carType/getJzgStyleBySeriesId')
 
-const styleData = post<{ typeId: string | number }, Record<string, unknown>>('/carType/selectTypeDataByType')
+/** What a style says of every car that is one. */
+export interface ModelData {
+  bodyStructure?: string | null
+  /** The gearbox. */
+  abbreviation?: string | null
+  fuelForm?: string | null
+  environmentalProtection?: string | null
+  /** "T", "L" or "KW". */
+  intakeForm?: string | null
+  displacementL?: string | number | null
+  newCarGuidePriceCents?: string | number | null
+  carryPassenger?: string | null
+  seriesType?: string | null
+  fuelFormType?: string | null
+  intakeFormType?: string | null
+}
+const styleData = post<{ typeId: string | number }, ModelData | null>('/carType/selectTypeDataByType')
 export const carTypeSelectTypeDataByType = (typeId: string | number) => styleData({ typeId })
 
 export const getAnalysisByVin = post<{ vin: string; marketId: string }, CarModel[]>('/car/getAnalysisByVin')

@@ -1,4 +1,65 @@
-import { get } from '@/common/request'
+import { getMarketIdGlo } from '@/common/power'
+import { get, post } from '@/common/request'
+
+type Text = string | null
+
+// Entering and changing a car.
+
+const MODEL_AND_OWNER =
+  'nameplateUrl brandType isCarType manufactureDate marketName marketId coverUrl vin merchantName relationId ' +
+  'brandName brandId seriesName seriesId carType styleName styleId licensedAt currentPlateNumber forceInsuranceDate ' +
+  'licenseInfo nature mileage onlinePriceCents isFaceToFace exteriorColorName exteriorColor interiorColorName ' +
+  'interiorColor isTurboCharger emissionStandard sellingPoint linkMan linkPhone identityInUrl operationUrl areaName ' +
+  'areaId transmission fuelType displacement isRegularMaintenance validateDate isValidate brightPointsConfig transferNum '
+const QUOTA = 'indicatorsStatus indicatorsVerifyStatus '
+const PRICES =
+  'drivingLicenseUrl newCarGuidePriceCents isWholesaleSale wholesalePlace isWholesaleTransfer wholesalePrice ' +
+  'appraisalPrice '
+const MODEL_CODES = 'carryPassenger seriesType fuelFormType intakeFormType '
+const PAPERS_AND_VIEWS =
+  'contactType engineNumber vehicleType drivingLicenseAddress bindAreaId leftFrontDegreesPic dashboardPic ' +
+  'carRecordType isTestDrive rightFrontImg frontImg leftRearImg rightRearImg rearImg frontRowImg rearRowImg'
+const REPORT = ' testingCompany testAssay pcReportUrl'
+
+/** The named fields that the car has, in this order. Some go as null when they are empty. */
+function bodyOf(car: { identityInUrl?: unknown }, names: string, nulled: string) {
+  const held: Record<string, unknown> = { ...car, operationUrl: car.identityInUrl }
+  const value = (name: string) => (nulled.split(' ').includes(name) ? held[name] || null : held[name])
+  return Object.fromEntries(
+    names
+      .split(' ')
+      .filter((name) => name in held)
+      .map((name) => [name, value(name)]),
+  )
+}
+
+const add = post<object, Text>('/car/upCarForApp')
+/** Gives the new car's id. */
+export const addCar = (car: object) =>
+  add({ id: null, ...bodyOf(car, MODEL_AND_OWNER + QUOTA + PRICES + MODEL_CODES + PAPERS_AND_VIEWS + REPORT, REPORT) })
+const update = post<object>('/car/unCarForAppById')
+export const updateCar = (car: { id: Text; identityInUrl?: Text }) =>
+  update({
+    id: car.id,
+    ...bodyOf(car, MODEL_AND_OWNER + PRICES + PAPERS_AND_VIEWS, 'leftFrontDegreesPic dashboardPic carRecordType'),
+  })
+
+// May it be entered?
+
+interface VinQuestion {
+  newVin: string
+  /** What a stored car has. */
+  oldVin?: string | null
+  /** The user's own market when absent. */
+  marketId?: string | null
+}
+const existing = post<Record<keyof VinQuestion, string>>('/car/verifyExistenceVin')
+/** Code 200: the VIN is free in the market, or unchanged. */
+export const verifyExistenceVin = ({ newVin, oldVin, marketId }: VinQuestion) =>
+  existing({ newVin, oldVin: oldVin ?? '', marketId: getMarketIdGlo(marketId) })
+
+/** Code -1 is a note, 500 a refusal; no answer: there is nothing to say. */
+export const getMoneybagCarMsg = post<{ marketId: string; relationId: string }>('/car/getMoneybagCarMsg')
 
 // Code 200: there is room for another car. The message may carry a notice.
 export const carGetParkingLotApi = get<unknown, [merchantId: string]>('/car/getParkingLot')
@@ -6,3 +67,38 @@ export const carGetParkingLotApiByAreaId = get<unknown, [marketId: string, merch
   '/car/getParking',
 )
 export const getIndicatorsLot = get<unknown, [merchantId: string]>('/car/getIndicatorsLot')
+
+// To another merchant.
+
+export interface Move {
+  carId: string
+  marketId: Text
+  merchantId: Text
+  toMerchantId: Text
+  /** Free places of the new merchant. */
+  numberCars: string | number | null
+  operationUrl: Text
+  remarksInfo: Text
+  bindAreaId: Text
+}
+const move = post<Move & { operationType: 7; identityInUrl: Text }>('/dailyLog/relocationMany')
+/** At once. */
+export const relocationMany = (asked: Move) => move({ ...asked, operationType: 7, identityInUrl: asked.operationUrl })
+
+export interface MoveRequest {
+  id: string
+  carTransferOrigMerchantId: Text
+  carTransferMerchantId: Text
+  carTransferAreaId: Text
+  carTransferRemarks: Text
+  operationUrl: Text
+  identityInUrl: Text
+}
+/** The new merchant has to approve. */
+export const getCarRelocation = post<MoveRequest>('/carInfo/getCarRelocation')
+export const getPassCarRelocation = post<{ id: string }>('/carInfo/getPassCarRelocation')
+
+/** What stands on a car's price tag. */
+export const getLabelData = get<Record<string, unknown>, [carId: string]>('/car/getLabelData')
+/** Enters a car for its inspection only; gives its id. */
+export const getTestCar = post<object, string>('/testCar/getTestCar')

@@ -1,4 +1,4 @@
-import { type Paged, type PageAsk, post } from '@/common/request'
+import { type PageAsk, type Paged, post } from '@/common/request'
 
 interface Period {
   assignStartTime: string | null

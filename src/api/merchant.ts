@@ -1,4 +1,4 @@
-import { post } from '@/common/request'
+import { get, post } from '@/common/request'
 
 import type { Market } from './market'
 
@@ -52,3 +52,26 @@ export interface FengCheMerchantBinding {
   bindingSource: '0' | '1'
 }
 export const getFengCheMerchant = post<FengCheMerchantBinding, unknown>('/merchant/getFengCheMerchant')
+
+/** Somebody at a merchant's who can be called about a car. */
+export interface Contact {
+  linkMan: string
+  linkPhone: string | null
+  merchantPhone?: string | null
+  /** "1" the main contact. */
+  type?: string | null
+}
+export const getMerPhone = get<Contact[] | null, [merchantId: string]>('/merchant/getMerPhone')
+/** Who was typed in for earlier cars. */
+export const contactByMerchantId = get<Contact[] | null, [merchantId: string]>('/merchant/contactByMerchantId')
+/** How many places are free. */
+export const numberInfo = get<number | null, [merchantId: string]>('/merchant/numberInfo')
+
+interface MerchantRecord extends Merchant {
+  /** "1", and "有效" beside it: the merchant may sell wholesale. */
+  isWholesaleSaleMerchant?: string | null
+  wholesaleDealerMerchant?: string | null
+}
+export const selectMerchantByMerchantId = post<{ merchantId: string }, MerchantRecord | null>(
+  '/merchant/selectMerchantByMerchantId',
+)

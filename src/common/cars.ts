@@ -110,32 +110,44 @@ export const POINTSCONFIGLIST = [
   '品牌音响',
 ].map((name, index) => ({ name, img: `/points/${index + 1}.png`, checked: false }))
 
-/** Places of the photo grid in their order, with the codes of its "first picture". */
-const SLOTS = {
-  leftFrontDegreesPic: 1,
-  rightFrontImg: 4,
-  frontImg: 5,
-  leftRearImg: 6,
-  rightRearImg: 7,
-  rearImg: 8,
-  frontRowImg: 9,
-  rearRowImg: 10,
-  dashboardPic: 2,
-}
+/** The fixed views of a car in the order of the photo grid, with the codes of its "first picture". */
+export const CAR_VIEWS = [
+  ['leftFrontDegreesPic', '左前45°照片', 1],
+  ['rightFrontImg', '右前45°照片', 4],
+  ['frontImg', '车辆正前方照片', 5],
+  ['leftRearImg', '左后45°照片', 6],
+  ['rightRearImg', '右后45°照片', 7],
+  ['rearImg', '车辆正后方照片', 8],
+  ['frontRowImg', '车辆前排照片', 9],
+  ['rearRowImg', '车辆后排照片', 10],
+  ['dashboardPic', '组合仪表（怠速）照片', 2],
+] as const
 const FIRST_OF_FURTHER = 3
 
 /** A copy of the car whose `coverUrl` lists all its pictures, the chosen one first. */
 export function dealWithCarImgs<C extends CarPictures>(car: C, code: number | string | null = null): C {
   const further = car.coverUrl ? car.coverUrl.split(',') : []
-  const slots = Object.entries(SLOTS)
-    .map(([name, own]) => ({ own, picture: car[name as keyof typeof SLOTS] as string }))
-    .filter(({ picture }) => !verifyFunc(picture))
+  const views = CAR_VIEWS.map(([name, , own]) => ({ own, picture: car[name] as string })).filter(
+    ({ picture }) => !verifyFunc(picture),
+  )
   const chosen = Number(code)
-  const pictures = slots
+  const pictures = views
     .sort((a, b) => Number(b.own === chosen) - Number(a.own === chosen))
     .map(({ picture }) => picture)
   const lead = chosen === FIRST_OF_FURTHER ? further.splice(0, 1) : []
   return { ...(JSON.parse(JSON.stringify(car)) as C), coverUrl: [...lead, ...pictures, ...further].join(',') }
+}
+
+/** The way back: the pictures beside the fixed views, and the code of the one that comes first. */
+export function furtherCarImgs(car: CarPictures) {
+  const all = (car.coverUrl ?? '').split(',').filter(Boolean)
+  const further = [...all]
+  for (const [name] of CAR_VIEWS) {
+    const index = further.indexOf(car[name] ?? '')
+    if (index >= 0) further.splice(index, 1)
+  }
+  const view = CAR_VIEWS.find(([name]) => car[name] && car[name] === all[0])
+  return { further, first: view?.[2] ?? FIRST_OF_FURTHER }
 }
 
 const first = (pictures?: string | null) => pictures?.split(',')[0] ?? ''

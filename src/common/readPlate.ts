@@ -12,7 +12,8 @@ export async function readPlate(address: string, marketId?: string | null): Prom
     const imgBase64 = (await toDataUrl(path)).replace(/^data:[^,]*,/, '')
     const reply = await askReading({ imgBase64, state: 2, marketId: getMarketIdGlo(marketId) })
     const [first] = (reply?.code === 200 && reply.result) || []
-    return first ? (JSON.parse(first) as { txt?: string }[])[0]?.txt : undefined
+    const plate = first && (JSON.parse(first) as { txt?: string }[])[0]?.txt
+    return plate?.length === 7 || plate?.length === 8 ? plate : undefined
   } catch {
     return undefined
   }

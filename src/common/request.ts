@@ -49,6 +49,8 @@ export async function request<T = unknown>(
     .finally(hideLoading)
   if (answer instanceof NoAnswer) return void (answer.timedOut ? toastMsgByNetwork() : toast('请求失败'))
   if (answer.status !== 200 && answer.status !== 400) return
+  // The server has nothing to say.
+  if (answer.status === 200 && answer.body === null) return
   const reply = answer.body as Reply<T> | undefined
   if (!reply) return void toast('请求失败')
   if (reply.code === 401) return endSession(headers.Authentication)

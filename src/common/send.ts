@@ -5,7 +5,7 @@ export type Headers = Record<string, string>
 
 export interface Answer {
   status: number
-  /** The parsed body, undefined when it is empty or no JSON. */
+  /** The parsed body; null when it is empty, undefined when it is no JSON. */
   body: unknown
 }
 
@@ -65,6 +65,7 @@ async function exchange(address: string, data: object | null, init: RequestInit)
 }
 
 function parse(text: string): unknown {
+  if (!text) return null
   try {
     return JSON.parse(text) ?? undefined
   } catch {

@@ -2,7 +2,7 @@ import { getQx, getUserInfo, type PermissionItem } from '@/api/signIn'
 import type { RoleCode } from '@/config'
 import { goBack, goWindow, hideLoading, loading, reLaunch, switchTab } from '@/frame'
 import { splitRoute } from '@/frame/query'
-import { allPages, findPage } from '@/frame/routes'
+import { findPage } from '@/frame/routes'
 import { stack, tabRoutes } from '@/frame/stack'
 import { hideTabBar, showTabBar } from '@/frame/tabBar'
 import { storage } from '@/phone/storage'
@@ -74,13 +74,19 @@ async function loadPermissions() {
   return true
 }
 
+const HOME = '/pages/home/index_v3/index_v3'
+/** The home page comes while other things are waited for. */
+const fetchHome = () =>
+  void findPage(HOME)
+    .then((page) => page?.load?.())
+    .catch(console.debug)
+
 /**
  * Learns who the stored token belongs to and writes the session from it: after a sign-in and a market switch.
  * `refusal` is the server's reason; without one the user has been told, or there is nothing to tell.
  */
 export async function setUpSession(): Promise<{ ready: boolean; refusal?: string }> {
-  // Fetched meanwhile: the home page needs it.
-  void allPages()
+  fetchHome()
   const asked = token()
   const reply = await getUserInfo()
   if (!reply || token() !== asked) return { ready: false }
@@ -166,6 +172,7 @@ export async function dealToIndexAction(signedIn = false) {
   if (!asked) return void (await reLaunch(SIGN_IN))
   hideTabBar()
   loading()
+  fetchHome()
   await new Promise((resolve) => setTimeout(resolve, signedIn ? 1000 : 300))
   // Signed out meanwhile, by an expired session.
   if (token() !== asked) return

@@ -78,3 +78,9 @@ export async function askRich(question: Question) {
   const { default: AskedRich } = await import('@/components/asked/AskedRich.vue')
   return (await layer<boolean>(AskedRich, question)) === true
 }
+
+/** Which of two ways to go: true for "yes", false for "no", nothing when the user goes neither. */
+export async function askWay(question: Question) {
+  const { default: AskedRich } = await import('@/components/asked/AskedRich.vue')
+  return layer<boolean>(AskedRich, question)
+}

@@ -1,6 +1,7 @@
 import type { MaybeRefOrGetter } from 'vue'
 
 import type { ReadField } from '@/common/reading'
+import type { Source } from '@/common/upload'
 
 type Text = string | number
 /** What a choice writes, and how it is called. A list of texts stands for both. */
@@ -59,7 +60,7 @@ interface Kinds<T> {
   /** With `market` it can be read from a picture of the VIN plate; `read` leaves that to the page. */
   vin: { key: Key<T>; market?(record: T): string | null | undefined; read?(document: 1 | 2): unknown }
   /** Addresses joined by ",". */
-  photos: { key: Key<T>; limit?: number; address?: string; first?: boolean }
+  photos: { key: Key<T>; limit?: number; address?: string; first?: boolean; /** Both when absent. */ from?: Source[] }
   /** Pictures of documents that the server reads into several fields. */
   read: { documents: readonly Document<T>[] }
   /** Both sides of an identity card, kept and read. */
@@ -88,6 +89,8 @@ export interface Document<T> {
   state?: number
   side?: string
   market?(record: T): string | null | undefined
+  /** False: it cannot be read yet, and the user has been told why. */
+  ready?(record: T): unknown
   fill(reading: ReadField[], record: T): Partial<T> | void
 }
 

@@ -1,8 +1,8 @@
-import { inject, type InjectionKey, provide, reactive, ref, toRaw } from 'vue'
+import { inject, type InjectionKey, type MaybeRefOrGetter, provide, reactive, ref, toRaw, toValue } from 'vue'
 
 import { verifyFunc } from '@/common/checks'
 import type { Reply } from '@/common/request'
-import { emitEvent, goBack, hideLoading, loading, toast } from '@/frame'
+import { emitEvent, goBack, hideLoading, loading, toast, useOnTop } from '@/frame'
 import type { AppEvents } from '@/frame/events'
 
 export type { FormRow } from './formRows'
@@ -30,21 +30,24 @@ export interface FormSettings<T, R> {
   /** Shown on success; the server's message when absent, nothing when empty. */
   done?: string
   event?: keyof AppEvents
+  /** Not when the user has left the page meanwhile. */
   then?: 'back' | ((result: R) => unknown)
   /** Stays closed for this time (ms) even when the answer came earlier. */
-  guard?: number
+  guard?: MaybeRefOrGetter<number>
 }
 
 const uploadsKey: InjectionKey<Set<Promise<unknown>>> = Symbol('open uploads')
+const waiting =
+  (open?: Set<Promise<unknown>>) =>
+  async <V>(work: Promise<V>) => {
+    open?.add(work)
+    return work.finally(() => open?.delete(work))
+  }
 
 /** For controls that send pictures: the form around them waits for what is still on its way. */
-export function useOpenUploads() {
-  const open = inject(uploadsKey, undefined)
-  return async <V>(upload: Promise<V>) => {
-    open?.add(upload)
-    return upload.finally(() => open?.delete(upload))
-  }
-}
+export const useOpenUploads = () => waiting(inject(uploadsKey, undefined))
+/** Has a form wait for a piece of work before it is sent. */
+export type Wait = ReturnType<typeof useOpenUploads>
 
 const copy = <T>(record: T) => JSON.parse(JSON.stringify(toRaw(record))) as T
 const isReply = (value: unknown): value is Reply<never> =>
@@ -56,6 +59,7 @@ export function useForm<T extends object, R = unknown>(start: T, settings: FormS
   const busy = ref(false)
   const uploads = new Set<Promise<unknown>>()
   provide(uploadsKey, uploads)
+  const isSeen = useOnTop()
 
   function accepted() {
     const failed = settings.checks?.find(([fails]) => fails(record))
@@ -82,13 +86,14 @@ export function useForm<T extends object, R = unknown>(start: T, settings: FormS
       while (uploads.size) await Promise.allSettled(uploads)
       hideLoading()
       if (!accepted()) return
-      closed = new Promise((resolve) => setTimeout(resolve, settings.guard ?? 0))
+      closed = new Promise((resolve) => setTimeout(resolve, toValue(settings.guard) ?? 0))
       const reply = await send()
       if (!isReply(reply)) return
       const message = reply.code === 200 ? (settings.done ?? reply.message) : reply.message
       if (message) toast(message)
       if (reply.code !== 200) return
       if (settings.event) emitEvent(settings.event)
+      if (!isSeen()) return
       if (settings.then === 'back') await goBack()
       else await settings.then?.(reply.result)
     } finally {
@@ -96,5 +101,5 @@ export function useForm<T extends object, R = unknown>(start: T, settings: FormS
     }
   }
 
-  return { record, busy, submit }
+  return { record, busy, submit, /** For the page's own look-ups. */ wait: waiting(uploads) }
 }

@@ -28,6 +28,7 @@ import { isTuAdmin, power, powerFrom, somePower } from '@/common/power'
 import type { Reply } from '@/common/request'
 import { getStorageByKeySync } from '@/common/storedValues'
 import { choose, loading, toast } from '@/frame'
+import type { Query } from '@/frame/query'
 import { storage } from '@/phone/storage'
 import Funnel from '~icons/ph/funnel-simple'
 
@@ -160,6 +161,29 @@ const taken = (reply: Reply<MarketService> | undefined, names: readonly string[]
     ? Object.fromEntries(Object.entries(reply.result).filter(([name, value]) => names.includes(name) && value))
     : {}
 
+/** The market, and the merchant that was chosen on the way. */
+export async function chooseMarket(picker: Query, route = '/pages/common/seMarketList/seMarketList') {
+  const chosen = await choose<Pick<CarQuery, 'marketId' | 'marketName'> & { merchantId?: string | null }>(route, {
+    continSelect: 1,
+    goMerchant: 1,
+    ...picker,
+  })
+  if (chosen === undefined) return
+  const { marketId = null, marketName = null, merchantId = null } = chosen ?? {}
+  return { marketId, marketName, relationId: merchantId }
+}
+/** A merchant of the user's own market. */
+export async function chooseMerchant(picker: Query, route = '/pages/common/sMerchanList/sMerchanList') {
+  const merchant = await choose<{ merchantId: string } | null>(route, picker)
+  return merchant === undefined ? undefined : { relationId: merchant?.merchantId ?? null }
+}
+export async function chooseBrand(picker: Query, route = '/pages/common/sBrandList/sBrandList') {
+  const brand = await choose<{ brandName?: string | null; seriesName?: string | null } | null>(route, picker)
+  return brand === undefined
+    ? undefined
+    : { brandName: brand?.brandName ?? null, seriesName: brand?.seriesName ?? null }
+}
+
 interface Settings {
   /** A word of `LIST_TYPES`: the list keeps to these states. */
   type?: string
@@ -228,29 +252,6 @@ export function useStockFilters(edition: StockEdition, { type, reload, settled }
     if (!settled?.()) reload()
   }
 
-  async function chooseMarket() {
-    const chosen = await choose<Pick<CarQuery, 'marketId' | 'marketName'> & { merchantId?: string | null }>(
-      '/pages/common/seMarketList/seMarketList',
-      { continSelect: 1, goMerchant: 1, ...edition.picker },
-    )
-    if (chosen === undefined) return
-    const { marketId = null, marketName = null, merchantId = null } = chosen ?? {}
-    return { marketId, marketName, relationId: merchantId }
-  }
-  async function chooseMerchant() {
-    const merchant = await choose<{ merchantId: string } | null>(
-      '/pages/common/sMerchanList/sMerchanList',
-      edition.picker,
-    )
-    return merchant === undefined ? undefined : { relationId: merchant?.merchantId ?? null }
-  }
-  async function chooseBrand() {
-    const brand = await choose<{ brandName: string | null; seriesName: string | null }>(
-      '/pages/common/sBrandList/sBrandList',
-      { selectType: 0 },
-    )
-    return brand && { brandName: brand.brandName, seriesName: brand.seriesName }
-  }
   async function chooseMore() {
     const { isCardOpen, isTestCardOpen } = config.value
     if (isCardOpen === '1' && isTestCardOpen === '1' && query.marketId) {
@@ -286,16 +287,16 @@ export function useStockFilters(edition: StockEdition, { type, reload, settled }
   })
   const filters = useFilters(query, {
     menus: [
-      { title: () => query.marketName || '市场', shown: edition.allMarkets, pick: chooseMarket },
+      { title: () => query.marketName || '市场', shown: edition.allMarkets, pick: () => chooseMarket(edition.picker) },
       {
         title: '商户',
         shown: () => somePower('market', 'marketstaff') && !edition.allMarkets(),
-        pick: chooseMerchant,
+        pick: () => chooseMerchant(edition.picker),
       },
       sortMenu,
       { title: '车架号', ...lastSix('vin', '车架号', '请输入正确的vin') },
       { title: 'RFID', ...lastSix('rFid', 'RFID', '请输入正确的rfid') },
-      { title: '品牌', pick: chooseBrand },
+      { title: '品牌', pick: () => chooseBrand({ selectType: 0 }) },
       { title: '筛选', icon: Funnel, pick: chooseMore },
     ],
     chips: edition.chips.map((chip) =>

@@ -107,6 +107,12 @@ export const config = {
     'https://bind.example.com/authorize?response_type=code&redirect_uri=https%3A%2F%2Flanyu.example.com%2Fbind&force_auth=true&view=xianyu&client_id=lanyu',
   /** Who wants to join the system calls here. */
   cooperationPhone: env.VITE_COOPERATION_PHONE ?? '400-000-0000',
+  /** Of partners, opened by menu tiles. */
+  miniPrograms: {
+    shipping: env.VITE_MINI_SHIPPING ?? 'gh_shipping',
+    carSource: env.VITE_MINI_CAR_SOURCE ?? 'gh_carsource',
+    auction: env.VITE_MINI_AUCTION ?? 'gh_auction',
+  },
   /** The app's customer service, as it is shown. */
   serviceHotline: env.VITE_SERVICE_HOTLINE ?? '400-000-0000',
   mapHost: env.VITE_MAP_HOST ?? 'https://map.example.com',

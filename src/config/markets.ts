@@ -14,6 +14,10 @@ export const markets = {
   slimAdministrator: { marketId: '671', roleId: 'slim-administrator' },
   /** Here the market's manager may still change the state of a car that has left. */
   leftCarStateEditMarket: ['671'],
+  /** Their invoices show whether a payment order is bound, in place of the payment. */
+  bindingStateMarkets: ['caf'],
+  /** Here an issued invoice is changed and relocated through a form. */
+  handlingPageMarkets: ['9b8'],
   /** The one role of one market that gets no statistics entry in the workbench. */
   hiddenStatistics: { marketId: '', roleId: '' },
   /** The market whose figures a group sees first, by the group's id; else those of all its markets. */

@@ -11,6 +11,7 @@ export {
   onPullDown,
   onReachBottom,
   onShow,
+  useOnTop,
   usePage,
 } from './page'
 export { choose, goBack, goWindow, prevPage, redirectTo, reLaunch, switchTab } from './stack'

@@ -78,6 +78,8 @@ export interface TextQuestion extends Question {
   limit?: number
   /** An empty text is refused with the hint unless this is set. */
   optional?: boolean
+  /** Told in place of the hint when only blanks were typed. */
+  blank?: string
 }
 
 /** The typed text, undefined when the user cancels. */

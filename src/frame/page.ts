@@ -31,6 +31,12 @@ export const onBarSearch = (hook: Hook<'search'>) => on('search', hook)
 export const onBarSearchConfirm = (hook: Hook<'searchConfirm'>) => on('searchConfirm', hook)
 export const onBarSearchTap = (hook: Hook<'searchTap'>) => on('searchTap', hook)
 
+/** Does the user still see the page of this component? Work that ends late must not close another one. */
+export function useOnTop() {
+  const page = current()
+  return () => !page || topPage()?.id === page.id
+}
+
 /** The window of the page that a component stands on. */
 export function usePage() {
   const page = current()

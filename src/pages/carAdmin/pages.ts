@@ -1,13 +1,15 @@
 import type { AreaPages } from '@/frame/routes'
 
+const olderList = () => import('./stock/OlderList.vue')
+
 export default {
   '/pages/carAdmin/addCarHouse/addCarFirst/addCarFirst': { title: '新增车辆' },
   '/pages/carAdmin/addCarHouse/addCarEnd/addCarEnd': { title: '新增车辆' },
-  '/pages/carAdmin/carList/carList': { title: '车辆管理', pullDown: true },
-  '/pages/carAdmin/carList/carListZaiKu': { title: '在库车辆', pullDown: true },
-  '/pages/carAdmin/carList/carListDaiRuKu': { title: '待入库', pullDown: true },
-  '/pages/carAdmin/carList/carListDaiChuKu': { title: '待出库', pullDown: true },
-  '/pages/carAdmin/carList/carListYiChuKu': { title: '已出库', pullDown: true },
+  '/pages/carAdmin/carList/carList': { title: '车辆管理', pullDown: true, load: olderList },
+  '/pages/carAdmin/carList/carListZaiKu': { title: '在库车辆', pullDown: true, load: olderList },
+  '/pages/carAdmin/carList/carListDaiRuKu': { title: '待入库', pullDown: true, load: olderList },
+  '/pages/carAdmin/carList/carListDaiChuKu': { title: '待出库', pullDown: true, load: olderList },
+  '/pages/carAdmin/carList/carListYiChuKu': { title: '已出库', pullDown: true, load: olderList },
   '/pages/carAdmin/bindIc/bindIc': { title: '车辆绑定' },
   '/pages/carAdmin/carInfo/carInfo': { title: '车辆详情', load: () => import('./carInfo/OlderCarInfo.vue') },
   '/pages/carAdmin/carTesting/carTesting': { title: '选择检测公司' },
@@ -19,7 +21,10 @@ export default {
     pullDown: true,
     load: () => import('./stock/CarListTab.vue'),
   },
-  '/pages/carAdmin/carAction/screenPage/screenPage': { title: '更多筛选' },
+  '/pages/carAdmin/carAction/screenPage/screenPage': {
+    title: '更多筛选',
+    load: () => import('./stock/MoreFilters.vue'),
+  },
   '/pages/carAdmin/carAction/carInfo/carInfo': {
     title: '车辆详情',
     bar: 'own',
@@ -48,7 +53,11 @@ export default {
     title: '车辆详情',
     load: () => import('./carInfo/CarInfoPageRecycleBin.vue'),
   },
-  '/pages/carAdmin/carAction/carRecycleBinPage/carRecycleBinListPage': {},
+  '/pages/carAdmin/carAction/carRecycleBinPage/carRecycleBinListPage': {
+    title: '回收站',
+    pullDown: true,
+    load: () => import('./stock/RecycleBin.vue'),
+  },
   '/pages/carAdmin/carAction/get268VReport/get268VReportSuccess': {},
   '/pages/carAdmin/carAction/upAutohomePage/upAutohomePage': {},
   '/pages/carAdmin/carAction/uploadPullReport/uploadPullReport': {},

@@ -1,4 +1,3 @@
-import { cars } from '#sandbox/records/cars'
 import { expect, test } from 'vitest'
 
 import type { PublicCar } from '@/api/tinyShop'
@@ -6,6 +5,7 @@ import { goWindow } from '@/frame'
 import { panel } from '@/phone/panel'
 import { storage } from '@/phone/storage'
 import { openApp } from '@/test/app'
+import { cars } from '#sandbox/records/cars'
 
 import { displacementText, natureName } from './carFacts'
 import { fitted, linesOf } from './carShareInfo/poster'

@@ -19,12 +19,19 @@ export default {
   '/pages/home/lostpass/validateCode': { open: true, load: () => import('./lostpass/ValidateCode.vue') },
   '/pages/home/lostpass/reset': { open: true, load: () => import('./lostpass/ResetPassword.vue') },
   '/pages/home/pushDemo/pushDemo': { title: '推送测试', load: () => import('./pushDemo/PushDemo.vue') },
-  '/pages/home/workbench/workbench': { title: '工作台' },
-  '/pages/home/roleCarList/roleCarList': { bar: 'own', pullDown: true },
-  '/pages/home/roleCarList/screenPage/screenPage': { title: '更多筛选' },
+  '/pages/home/workbench/workbench': { title: '工作台', load: () => import('./workbench/WorkbenchTab.vue') },
+  '/pages/home/roleCarList/roleCarList': {
+    bar: 'own',
+    pullDown: true,
+    load: () => import('./roleCarList/RoleList.vue'),
+  },
+  '/pages/home/roleCarList/screenPage/screenPage': {
+    title: '更多筛选',
+    load: () => import('./roleCarList/MoreFilters.vue'),
+  },
   '/pages/home/tabbarTransit/tabbarTransitTwo': { open: true, load: () => import('./tabbarTransit/EmptyPage.vue') },
   '/pages/home/tabbarTransit/tabbarTransitThere': { open: true, load: () => import('./tabbarTransit/EmptyPage.vue') },
   '/pages/home/tabbarTransit/tabbarTransitFour': { open: true, load: () => import('./tabbarTransit/EmptyPage.vue') },
   '/pages/home/tabbarTransit/tabbarTransitFive': { open: true, load: () => import('./tabbarTransit/EmptyPage.vue') },
-  '/pages/home/workbench/workbench_page': { title: '工作台' },
+  '/pages/home/workbench/workbench_page': { title: '工作台', load: () => import('./workbench/WorkbenchPage.vue') },
 } satisfies AreaPages

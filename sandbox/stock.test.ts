@@ -1,8 +1,8 @@
 import { beforeEach, expect, it } from 'vitest'
 
-import { type Car, cars, deletedCars } from '../records/cars'
-import { accountsOf, tokenOf } from '../records/users'
-import { reset, server } from '../server'
+import { type Car, cars, deletedCars } from './records/cars'
+import { accountsOf, tokenOf } from './records/users'
+import { reset, server } from './server'
 
 beforeEach(reset)
 

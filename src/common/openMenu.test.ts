@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest'
+
+import { panel } from '@/phone/panel'
+import { storage } from '@/phone/storage'
+import { useUserinfo } from '@/store'
+import { openApp } from '@/test/app'
+
+import { menuById } from './menus'
+import { openMenu } from './openMenu'
+
+const HOME = '/pages/home/index_v3/index_v3'
+
+test.each([
+  ['market', '6', '/pages/carAdmin/carFivePge/guanli/guanli', { type: 'dairuku' }],
+  ['market', '14', '/pages/testingContent/testingList/testingList', {}],
+  ['inspector', '14', '/pages/testing/testingList/testingList', {}],
+  ['merchan', '40', '/pages/microShop/printPage/marketingArtifactList/marketingArtifactList', { userRole: '3' }],
+  ['merchan', '51', '/pages/autohome/autohomeListCarMerchantPage', {}],
+  ['market', '67', HOME, '仅限车商端使用'],
+  ['market', '82', '/pages/common/selectMarket/selectMarketPage', { pageName: '商户考核排行' }],
+  ['merchan', '82', HOME, '请前往个人中心查看'],
+  ['inspector', '82', HOME, ''],
+  // Several forms are open to him, so he gets the choice.
+  ['market', '9', '/pages/carAdmin/addSpecialCar/addSpecialCar', {}],
+])('%s opens menu %s', async (role, id, route, seen) => {
+  const app = await openApp(role)
+  void openMenu(menuById(id))
+  await app.quiet()
+  expect(app.route).toBe(route)
+  if (typeof seen === 'string') expect(app.text()).toContain(seen)
+  else expect(app.query).toEqual(seen)
+})
+
+test('a single form, a missing account and a mini program', async () => {
+  const app = await openApp('merchanstaff')
+  useUserinfo().userinfo.dealerId = ''
+  void openMenu(menuById('51'))
+  await app.wait('请用负责人账号先绑定账号')
+
+  void openMenu(menuById('78'))
+  await app.tap('取消')
+  panel.next.miniProgram = 'done'
+  void openMenu(menuById('81'))
+  await app.wait('将跳转到车易拍微信小程序')
+  await app.tap('确定')
+  const opened = panel.asked.filter(({ service }) => service === 'mini program')
+  expect(opened.map(({ details }) => details)).toMatchObject([{ path: 'pages/index/index?referer=lanyu' }])
+
+  storage.set('entryPermission', { temporaryCar: true })
+  storage.set('levels', { 'temporaryCar:commodityCarTab': true })
+  void openMenu(menuById('9'))
+  await app.wait(() => app.route === '/pages/common/promiseBook/promiseBook')
+  expect(app.query).toMatchObject({ status: 'societyCar', marketId: '671', merchantName: '宏达名车' })
+})
