@@ -23,61 +23,56 @@ test('on a slow line the first page shows within 2.5 seconds', { retry: 2 }, asy
   await page.context().close()
 })
 
-/** Opens the page behind the sign-in by a tap; gives the time until it is drawn. */
-const open = (page: Page) =>
-  page.evaluate(async () => {
-    const button = [...document.querySelectorAll('button')].find((entry) => entry.textContent?.includes('忘记密码'))!
+/** Taps a page open and closes it again, so many times; gives how long each tap took until the page was drawn. */
+const openAndClose = (page: Page, times: number) =>
+  page.evaluate(async (count) => {
+    const { phone } = window as unknown as { phone: { happen(name: string): void } }
     const frame = () => new Promise((resolve) => requestAnimationFrame(resolve))
-    const [before, start] = [document.querySelectorAll('input').length, performance.now()]
-    button.click()
-    while (document.querySelectorAll('input').length === before) await frame()
-    await frame()
-    return performance.now() - start
-  })
-async function back(page: Page) {
-  const count = await page.locator('input').count()
-  await page.evaluate(() => (window as unknown as { phone: { happen(name: string): void } }).phone.happen('backKey'))
-  await page.waitForFunction((before) => document.querySelectorAll('input').length < before, count)
-}
-async function used(tools: CDPSession) {
+    const fields = () => document.querySelectorAll('input').length
+    const [link] = [...document.querySelectorAll('button')].filter((button) => button.textContent?.includes('忘记密码'))
+    const [closed, taken] = [fields(), [] as number[]]
+    for (let time = 0; time < count; time++) {
+      const start = performance.now()
+      link!.click()
+      while (fields() === closed) await frame()
+      await frame()
+      taken.push(performance.now() - start)
+      phone.happen('backKey')
+      while (fields() !== closed) await frame()
+    }
+    return taken
+  }, times)
+
+async function used(page: Page, tools: CDPSession) {
+  await page.waitForTimeout(600)
   await tools.send('HeapProfiler.collectGarbage')
   const { metrics } = await tools.send('Performance.getMetrics')
   const value = (name: string) => metrics.find((metric) => metric.name === name)!.value
-  return { heap: value('JSHeapUsedSize') / 1024, nodes: value('Nodes') }
+  return { kilobytes: value('JSHeapUsedSize') / 1024, nodes: value('Nodes') }
 }
 
-test(
-  'a page answers the tap at once, costs nothing on the way back and leaves nothing behind',
-  { retry: 2 },
-  async () => {
-    const page = await newPhone()
-    await page.goto(address)
-    await page.getByRole('button', { name: '跳过' }).click()
-    await page.getByRole('button', { name: '忘记密码' }).waitFor()
-    for (let time = 0; time < 5; time++) await open(page).then(() => back(page))
+test('a page answers the tap at once, loads nothing again and leaves nothing behind', { retry: 2 }, async () => {
+  const page = await newPhone()
+  await page.goto(`${address}/#/pages/home/login/login`)
+  await page.getByRole('button', { name: '忘记密码' }).waitFor()
+  await openAndClose(page, 60)
 
-    const tools = await slowed(page)
-    const times: number[] = []
-    const requests: string[] = []
-    page.on('request', (request) => {
-      // The browser draws its own tab anew with each address.
-      if (!request.url().includes('/icon-')) requests.push(request.url())
-    })
-    for (let time = 0; time < 5; time++) {
-      times.push(await open(page))
-      await back(page)
-    }
-    // Whatever else the machine does only adds to it.
-    expect(Math.min(...times)).toBeLessThan(100)
-    expect(requests).toEqual([])
+  const requests: string[] = []
+  page.on('request', (request) => {
+    // The browser draws its own tab anew with each address.
+    if (!request.url().includes('/icon-')) requests.push(request.url())
+  })
+  const tools = await slowed(page)
+  // Whatever else the machine does only adds to it.
+  expect(Math.min(...(await openAndClose(page, 10)))).toBeLessThan(100)
+  expect(requests).toEqual([])
 
-    await tools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
-    await tools.send('Performance.enable')
-    const before = await used(tools)
-    for (let time = 0; time < 50; time++) await open(page).then(() => back(page))
-    const after = await used(tools)
-    expect(after.nodes - before.nodes).toBeLessThan(50)
-    expect(after.heap - before.heap).toBeLessThan(300)
-    await page.context().close()
-  },
-)
+  await tools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  await tools.send('Performance.enable')
+  const before = await used(page, tools)
+  await openAndClose(page, 50)
+  const after = await used(page, tools)
+  expect(after.nodes - before.nodes).toBeLessThan(20)
+  expect(after.kilobytes - before.kilobytes).toBeLessThan(200)
+  await page.context().close()
+})

@@ -1,6 +1,6 @@
 import { byLetter } from '../make'
 import { inOutOf, markets, serviceOf } from '../records/markets'
-import { contractAreas, type Merchant, merchants, merchantsOf } from '../records/merchants'
+import { contractAreas, type Merchant, merchants } from '../records/merchants'
 import { cities } from '../records/places'
 import { type Ask, type Handler, inScope, listed, narrowed, one, refuse, serve } from '../serve'
 
@@ -77,14 +77,6 @@ serve('/app/rating', {
 })
 
 serve('/merchant', {
-  'GET getMerPhone/:id': ({ params }) => {
-    const merchant = merchants.find(params.id) ?? refuse('车商不存在')
-    const { respoName, respoPhone, merchantPhone } = merchant
-    return [
-      { linkMan: respoName, linkPhone: respoPhone, merchantPhone, type: '1' },
-      { linkMan: '李娜', linkPhone: '13857108899', merchantPhone, type: '2' },
-    ]
-  },
   'GET contactByMerchantId/:id': () => [{ linkMan: '陈经理', linkPhone: '13957166001' }],
   'GET numberInfo/:id': ({ params }) =>
     contractAreas.rows
@@ -108,6 +100,4 @@ serve('/car', {
   },
   'GET getParking/:marketId/:merchantId/:areaId': ({ params }) =>
     roomOf(contractAreas.rows.filter(({ bindAreaId }) => bindAreaId === params.areaId)),
-  'GET getIndicatorsLot/:merchantId': ({ params }) =>
-    merchantsOf('671')[1]?.merchantId === params.merchantId ? refuse('指标额度已用完') : null,
 })

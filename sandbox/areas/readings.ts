@@ -1,34 +1,47 @@
 import { keep } from '../host'
 import { dice } from '../make'
+import { ARRIVALS } from '../records/arrivals'
 import { knownBrands, seriesById, stylesOf } from '../records/brands'
 import { cars } from '../records/cars'
 import { type Ask, refuse, serve } from '../serve'
 
-const models = knownBrands.flatMap((brand) => brand.series.map(({ sid }) => sid))
+const allSeries = knownBrands.flatMap((brand) => brand.series)
+const models = allSeries.map(({ sid }) => sid)
+const electricModels = allSeries.filter(({ engine }) => engine === '电').map(({ sid }) => sid)
 
 /** A car that drives up and is not in the stock yet: all papers photographed before it is entered are its own. */
 function arriving() {
   const known = new Set(cars.rows.map(({ vin }) => vin))
   for (let count = 1; ; count++) {
     const vin = `LSVAM4187C2${String(184_000 + count * 7)}`
-    if (!known.has(vin)) return { vin, ...dice(vin) }
+    if (!known.has(vin)) return { vin }
   }
 }
 
 const list = (fields: Record<string, string>) => Object.entries(fields).map(([key, value]) => ({ key, value }))
 
-function licence({ files }: Ask) {
-  const { vin, number } = arriving()
+/** What is on a picture may stand in its file name: a VIN, 月 for a date to the month, 新能源, 营运, or 空白. */
+function written({ files }: Ask) {
+  const name = files[0]?.name ?? ''
+  const vin = /[A-HJ-NPR-Z0-9]{17}/.exec(name)?.[0]
+  return { vin: vin ?? arriving().vin, says: (text: string) => name.includes(text) }
+}
+
+function licence(ask: Ask) {
+  const { vin, says } = written(ask)
+  if (says('空白')) return null
+  const { number } = dice(vin)
+  const month = `${number(2018, 2023)}-0${number(1, 9)}`
   return list({
     vin,
-    currentPlateNumber: `浙A${number(1, 9)}K${number(10, 99)}F`,
+    currentPlateNumber: says('新能源') ? `浙AD${number(10000, 99999)}` : `浙A${number(1, 9)}K${number(10, 99)}F`,
     engineNumber: `CFB${number(100_000, 999_999)}`,
     vehicleType: '小型轿车',
     brandNumber: '大众牌SVW71810BJ',
-    regDate: `${number(2018, 2023)}-0${number(1, 9)}-1${number(0, 9)}`,
+    regDate: says('月') ? month : `${month}-1${number(0, 9)}`,
     addr: '浙江省杭州市滨江区江南大道88号',
-    nature: '非营运',
-    path: keep(files[0]),
+    nature: says('营运') ? '营运' : '非营运',
+    path: keep(ask.files[0]),
   })
 }
 
@@ -71,7 +84,7 @@ function businessLicence(ask: Ask) {
 
 serve('/aliOcrApi', {
   'POST readVehicleLicenseV2': licence,
-  'POST readVinCodeV2': () => ({ vin: arriving().vin }),
+  'POST readVinCodeV2': (ask) => (written(ask).says('空白') ? null : { vin: written(ask).vin }),
   'POST readIdCardV2': identityCard,
   'POST readLicenseV2': businessLicence,
   'POST readCarRegistration': ({ files }) => keep(files[0]),
@@ -79,14 +92,16 @@ serve('/aliOcrApi', {
 })
 
 serve('/car', {
-  // One model for most cars; a few VINs leave the choice to the user.
+  // One model for most cars.
   'POST getAnalysisByVin': ({ body }) => {
+    if (body.vin === ARRIVALS.noModel) return []
     const known = cars.rows.find(({ vin }) => vin === body.vin)
-    const { pick, chance } = dice(String(body.vin))
-    const { brand, one } = seriesById(known?.seriesId ?? pick(models)) ?? refuse('识别失败')
+    const { pick } = dice(String(body.vin))
+    const chosen = body.vin === ARRIVALS.electric ? electricModels : models
+    const { brand, one } = seriesById(known?.seriesId ?? pick(chosen)) ?? refuse('识别失败')
     const styles = stylesOf(one)
-    const first = known ? styles.findIndex(({ id }) => String(id) === known.styleId) : styles.indexOf(pick(styles))
-    return styles.slice(first, first + (known || chance(70) ? 1 : 3)).map(({ id, name }) => ({
+    const first = known ? styles.findIndex(({ id }) => String(id) === known.styleId) : 0
+    return styles.slice(first, first + (body.vin === ARRIVALS.twoModels ? 2 : 1)).map(({ id, name }) => ({
       brandName: brand.brandName,
       brandId: brand.brandId,
       seriesName: one.sname,

@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
 
 import { now } from '../make'
-import { type Car, cars, deletedCars, enteredCar, entryState } from '../records/cars'
+import { type Car, cars, deletedCars, entryState } from '../records/cars'
 import { serviceOf } from '../records/markets'
-import { merchants } from '../records/merchants'
+import { contractAreas } from '../records/merchants'
 import {
   type Ask,
   both,
@@ -21,7 +21,6 @@ import {
   paged,
   refuse,
   remove,
-  reply,
   serve,
   step,
   told,
@@ -225,7 +224,7 @@ const each =
 
 /** What an edited record may not change: whose the car is, and how far it has come. */
 const OWN = /^(id|marketId|relationId|merchantId|state|examineState|formerState|frozenStatus|is\w+Examine|blackCar)$/
-const edited = (ask: Ask): Ask => ({
+export const edited = (ask: Ask): Ask => ({
   ...ask,
   body: Object.fromEntries(Object.entries(ask.body).filter(([name]) => name === 'id' || !OWN.test(name))),
 })
@@ -234,48 +233,34 @@ const only =
   (ask) =>
     handler({ ...ask, body: Object.fromEntries(names.map((name) => [name, ask.body[name]])) })
 
+const isFull = (bindAreaId: unknown) => {
+  const area = contractAreas.find(bindAreaId)
+  return !!area && area.carNumber >= area.rentalsNumber
+}
 const FRESH = { stockOutAliasAt: null, isSold: '0', isInvoice: '0', invoiceAt: null, rejectContent: null }
 const inStockAgain =
   (from: typeof cars): Handler =>
   (ask) => {
     const car = found(from, ask)
     const { id: _, ...fields } = edited(ask).body
+    if (isFull(fields.bindAreaId)) refuse('车位已满')
     from.remove(car)
     cars.add(Object.assign(car, fields, FRESH, entryState(car.marketId), { createdAt: now() }))
     return told('操作成功')
   }
-const editCar = change(cars, {
-  who: holds('carAdmin:carInfo:editCar'),
-  then: (car, { body }) => {
-    if (body.coverUrl) Object.assign(car, { displayImgUrl: body.coverUrl, sharePath: body.coverUrl.split(',')[0] })
-  },
-})
 
-const getCar = one(cars)
+/** Forms read the mileage by another name. */
+const show = (car: Car) => ({ ...car, mileageAliasName: String(car.mileage) })
+const getCar = one(cars, { show })
 
 serve('/car', {
   'POST selectByMany': paged(cars, { ...carFilters, order }),
   'POST selectInventoryCarByMany': paged(deletedCars, { ...carFilters, order }),
   'POST selectById': getCar,
   'POST getCarById': getCar,
-  'POST selectInventoryCarById': one(deletedCars),
+  'POST selectInventoryCarById': one(deletedCars, { show }),
   'POST getCarInfoByMany': (ask) => narrowed(cars, { same: ['marketId', 'relationId', 'vin'] }, ask)[0] ?? null,
   'GET queryVin/:vin': (ask) => narrowed(cars, { ending: ['vin'] }, { ...ask, body: { vin: ask.params.vin } }),
-
-  'POST upCarForApp': ({ user, body }) => {
-    if (!holds('addCar')(user)) refuse('您没有权限进行此操作')
-    const merchant = merchants.find(body.relationId) ?? refuse('请选择车商')
-    if (merchantSide(user) && merchant.merchantId !== user.merchantId) refuse('您没有权限进行此操作')
-    if (cars.rows.some(({ vin, state }) => vin === body.vin && state !== '2')) refuse('该车架号已在库')
-    return told('录车成功', cars.add(enteredCar(merchant, body)).id)
-  },
-  'POST unCarForAppById': (ask) => editCar(edited(ask)),
-  'POST verifyExistenceVin': ({ user, body }) => {
-    const marketId = body.marketId || user.marketId
-    const held = cars.rows.some((car) => car.vin === body.newVin && car.marketId === marketId && car.state !== '2')
-    return held && body.newVin !== body.oldVin ? refuse('该车架号已在库') : null
-  },
-  'POST getMoneybagCarMsg': reply(),
 
   'POST toInApply': applyEntry,
   'POST getToInExamine': approveEntry,

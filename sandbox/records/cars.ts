@@ -191,6 +191,7 @@ const PLATES: Record<string, string> = {
   河北省: '冀A',
   山东省: '鲁A',
   北京市: '京N',
+  辽宁省: '辽B',
 }
 
 const LETTERS = [...'ABCDEFGHJKLMNPRSTUVWXYZ']

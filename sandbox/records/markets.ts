@@ -35,6 +35,9 @@ export const markets = table<Market>('marketId', () => {
     market('east', '2ae', '金陵二手车市场', '江苏省 南京市', 'JL'),
     market('north', 'bf1', '石门二手车市场', '河北省 石家庄市', 'SM'),
     market('north', '453', '泉城二手车市场', '山东省 济南市', 'QC'),
+    // They look closely at who enters a car: at arrears, and at parking fees.
+    market('east', 'd25', '镜湖二手车市场', '浙江省 绍兴市', 'JH'),
+    market('north', 'dlh', '星海二手车市场', '辽宁省 大连市', 'XH'),
     // A new market: no merchants, no inspection goods.
     market('north', '09b', '京南二手车市场', '北京市 北京市', 'JN'),
   ]
@@ -57,18 +60,17 @@ const SWITCHES = [
   'isCustomerManagement',
   'isInventorySystem',
   'keyCabinetSystem',
-  'merchantSelfMoveOpen',
   'isMarketAutohome',
   'isMarketSellAutohome',
   'isFinancialSystem',
 ]
-/** Written as the markets 671, caf and fb9 have them; the others go by 671. */
+const COLUMNS = ['671', 'caf', 'fb9', 'd25', 'dlh']
+/** Written in the order of these markets; the others go by the first. */
 const SERVICE: Record<string, string> = {
   isOutInvoice: '001',
   isCardOpen: '001',
   isTestCardOpen: '001',
   isPaymentExamine: '001',
-  isIndexControlSystem: '101',
   isWisdomInvoice: '010',
   isOpenTesting: '010',
   isSellSystem: '101',
@@ -79,7 +81,22 @@ const SERVICE: Record<string, string> = {
   isMarketMember: '010',
   isMerchantMember: '010',
   isAgencyMember: '010',
+  isTaxJoin: '101',
   ...Object.fromEntries(SWITCHES.map((name) => [name, '101'])),
+  // The entry of cars.
+  isCarRecordType: '10100',
+  isIndexControlSystem: '10110',
+  isIndexInput: '10100',
+  isTestBlack: '11010',
+  isOverflow: '10000',
+  isCardOverflow: '11011',
+  unpaidBlockEntry: '00001',
+  isUploadTestReport: '10101',
+  isCarDetection: '00100',
+  isDetection: '00000',
+  isRelocation: '01111',
+  merchantSelfMoveVerify: '10000',
+  merchantSelfMoveOpen: '11000',
 }
 const IN_OUT: Record<string, string> = {
   isInExamine: '010',
@@ -87,12 +104,16 @@ const IN_OUT: Record<string, string> = {
   isShelfExamine: '011',
   isCardOpen: '001',
   isTakeOutPicture: '100',
+  isTakeInPicture: '10000',
 }
 
 const ofMarket = (values: Record<string, string>, marketId: string): MarketSettings => {
-  const column = Math.max(0, ['671', 'caf', 'fb9'].indexOf(marketId))
-  return Object.fromEntries(Object.entries(values).map(([name, codes]) => [name, codes[column] ?? '']))
+  const column = Math.max(0, COLUMNS.indexOf(marketId))
+  return Object.fromEntries(Object.entries(values).map(([name, codes]) => [name, codes[column] ?? codes[0] ?? '']))
 }
+
+/** Whose inspections a market sells. */
+const COMPANIES: Record<string, string> = { caf: '', fb9: '1,4', d25: '', dlh: '1' }
 
 interface SettingsRecord {
   marketId: string
@@ -103,7 +124,13 @@ interface SettingsRecord {
 export const marketSettings = table<SettingsRecord>('marketId', () =>
   markets.rows.map(({ marketId, marketName }) => ({
     marketId,
-    service: { marketId, marketName, ...COMMON, ...ofMarket(SERVICE, marketId) },
+    service: {
+      marketId,
+      marketName,
+      testingCompany: COMPANIES[marketId] ?? '1,3,5',
+      ...COMMON,
+      ...ofMarket(SERVICE, marketId),
+    },
     inOut: { marketId, ...ofMarket(IN_OUT, marketId) },
   })),
 )

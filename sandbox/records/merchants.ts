@@ -26,6 +26,8 @@ const NAMES: Record<string, string> = {
   '2ae': '紫金名车 钟山汽车 玄武车行',
   bf1: '太行汽车 燕赵名车 正定车行',
   453: '趵突名车 历山汽车 大明车行',
+  d25: '会稽汽车 鉴湖名车 越州好车 兰亭汽车 稽山车行 沈园名车',
+  dlh: '渤海名车 港湾汽车 棒棰岛车行',
 }
 
 export const merchants = table<Merchant>('merchantId', () =>
@@ -76,8 +78,8 @@ export const contractAreas = table<ContractArea>('bindAreaId', () =>
           areaName,
           marketId,
           merchantId,
-          carNumber: full ? 12 : 7 + place,
-          rentalsNumber: full ? 12 : 40,
+          carNumber: full ? 8 : 7 + place,
+          rentalsNumber: full ? 8 : 40,
         }
       })
     })

@@ -1,4 +1,7 @@
 import { post } from '@/common/request'
+import { storage } from '@/phone/storage'
+
+import { inspectionFilter, type InspectionQuery } from './testing'
 
 export interface Certification {
   /** "0": the check found nothing. */
@@ -29,3 +32,20 @@ const anOrder = post<InspectionOrder & { testSource: '0' }>('/mailtruck/anOrderA
 /** Orders an inspection by the market's own inspectors. */
 export const anOrderApp = (order: InspectionOrder) =>
   anOrder({ ...order, testAssay: order.testAssay.trim(), testSource: '0' })
+
+export interface InspectionCounts {
+  /** Running, waiting, and to be approved. */
+  conductTotal: string | number
+  stayTotal: string | number
+  verifyTotal?: string | number
+}
+const counts = post<object, InspectionCounts | null>('/mailtruck/screenResultAppStatistics')
+export const screenResultAppStatistics = (query: InspectionQuery) => counts(inspectionFilter(query))
+
+export interface InspectionKind {
+  testAssay: string
+  testingName: string
+}
+const kinds = post<{ marketId: string | null }, InspectionKind[] | null>('/mailtruck/screenApp')
+/** The kinds of inspection that the user's market has. */
+export const getTestingType = () => kinds({ marketId: storage.get<string>('marketId') || null })

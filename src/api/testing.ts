@@ -1,4 +1,4 @@
-import { post } from '@/common/request'
+import { type Paged, type PageAsk, post } from '@/common/request'
 
 export interface TestCard {
   id: string
@@ -18,3 +18,71 @@ export interface BlackListed {
 export const testBlacklistByVin = post<{ marketId: string; vin: string }, BlackListed | null>(
   '/testing/testBlacklistByVin',
 )
+
+type Text = string | null
+export interface InspectionQuery {
+  marketId?: Text
+  merchantId?: Text
+  testAssay: Text
+  /** The last six characters. */
+  vin: string
+  orderResultTesting: Text
+  /** The inspector's name. */
+  fullName: Text
+  currentPlateNumber: string
+  startTime?: Text
+  endTime?: Text
+  /** Product or order number. */
+  stitles?: Text
+  /** "1": reports that were uploaded by hand. */
+  orderPushType?: Text
+  orderSource?: Text
+  auditStatus?: Text
+}
+
+export interface Inspection {
+  id: string
+  orderSn?: Text
+  /** The number that lists show. */
+  orderSnLastId?: Text
+  carId: string
+  vin: string
+  seriesName?: Text
+  styleName?: Text
+  /** Addresses joined by commas. */
+  carImg?: Text
+  sharePath?: Text
+  testingCompany: string
+  testAssay: string
+  goodsName?: Text
+  merchantName?: Text
+  createDate: string
+  /** In yuan. */
+  consumerPrice?: string | number | null
+  orderResultTesting: string
+  /** "0": ordered through the app, which may then go on with it. */
+  testSource: string
+  testingUrl?: Text
+  [field: string]: unknown
+}
+
+/** Whole days, unless the filter already holds times. */
+const bound = (day: Text | undefined, time: string) => (!day ? null : day.endsWith(time) ? day : day + time)
+/** What the list and its counts are asked for. */
+export const inspectionFilter = ({ merchantId, startTime, endTime, ...query }: InspectionQuery) => ({
+  marketId: query.marketId,
+  relationId: merchantId,
+  testAssay: query.testAssay,
+  vin: query.vin,
+  orderResultTesting: query.orderResultTesting,
+  fullName: query.fullName,
+  currentPlateNumber: query.currentPlateNumber,
+  startTime: bound(startTime, ' 00:00:00'),
+  endTime: bound(endTime, ' 23:59:59'),
+  orderPushType: query.orderPushType,
+})
+const inspections = post<object, Paged<Inspection> | null>('/testing/selectByMany')
+export const screenResultApp = (query: InspectionQuery & PageAsk) => {
+  const { pageNum, pageSize, stitles, orderSource, auditStatus } = query
+  return inspections({ pageNum, pageSize, ...inspectionFilter(query), stitles, orderSource, auditStatus })
+}

@@ -13,8 +13,17 @@ export interface FilterField<Q> {
   hint: string
   limit?: number
   upper?: boolean
+  /** Typed with the keys for plates. */
+  plate?: boolean
   /** Why a typed text is not taken; it is shown and the query stays as it was. */
   refuse?: (text: string) => string | false | undefined
+}
+
+/** One of several choices that a panel puts side by side. */
+export interface FilterChoice<Q> {
+  title: string
+  key: keyof Q & string
+  options: MaybeRefOrGetter<readonly (readonly [code: string | null, name: string])[]>
 }
 
 /** One title of the bar. It opens a panel, or acts at once with `pick`. */
@@ -29,6 +38,10 @@ export interface FilterMenu<Q> {
   options?: MaybeRefOrGetter<FilterOption<Q>[]>
   /** Typed texts, taken with "确定". */
   fields?: FilterField<Q>[]
+  /** Choices under headings, taken together with "确定". */
+  choices?: FilterChoice<Q>[]
+  /** Periods of whole days under headings, which "确定" searches for. */
+  spans?: { title: string; from: keyof Q & string; to: keyof Q & string }[]
   /** Two days, taken with "确定". */
   dates?: { from: keyof Q & string; to: keyof Q & string; /** Both or none. */ both?: boolean }
 }
@@ -55,6 +68,7 @@ export interface FilterSettings<Q> {
 export function useFilters<Q extends object>(query: Q, settings: FilterSettings<Q>) {
   const start = { ...query }
   const typed = reactive<Record<string, string>>({})
+  const marked = reactive<Record<string, unknown>>({ ...(query as object) })
   const chips = computed(() =>
     (settings.chips ?? []).flatMap((chip) => {
       const value = query[chip.key]
@@ -67,7 +81,7 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
 
   function write(fields: Partial<Q>) {
     Object.assign(query, fields)
-    for (const key of Object.keys(fields)) typed[key] = String(query[key as keyof Q] ?? '')
+    for (const key of Object.keys(fields)) typed[key] = String((marked[key] = query[key as keyof Q]) ?? '')
     settings.changed()
   }
   const empty = (keys: (keyof Q & string)[]) => write(Object.fromEntries(keys.map((key) => [key, start[key]])) as Partial<Q>)
@@ -78,6 +92,8 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
     chips,
     /** What stands in the text fields; only an accepted text enters the query. */
     typed,
+    /** The marked options of the choices, taken or not. */
+    marked,
     write,
     remove: (chip: FilterChip<Q>) => empty([chip.key, ...(chip.also ?? [])]),
     clear: () => empty(settings.clears ?? (settings.chips ?? []).flatMap((chip) => [chip.key, ...(chip.also ?? [])])),
@@ -89,6 +105,8 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
       else write(Object.fromEntries(texts) as Partial<Q>)
       return !refusal
     },
+    take: (choices: FilterChoice<Q>[]) =>
+      write(Object.fromEntries(choices.map(({ key }) => [key, marked[key]])) as Partial<Q>),
     optionsOf: (menu: FilterMenu<Q>) => toValue(menu.options) ?? [],
   }
 }

@@ -69,7 +69,7 @@ const amount = (yuan: unknown) => `<b style="color: #fd5530">¥${yuan as string}
 const NO_BALANCE = '下单失败，账户余额不足'
 /** What leads to more than one button, the most urgent first. */
 const PRIORITY = ['红票交付', '蓝票交付', '远程认证', '编辑', '换票', '改迁录入', '作废', '取消', '删除']
-const PLAIN = ['换票', '编辑', '改迁录入', '作废', '远程认证', '取消', '删除']
+const PLAIN = ['删除', '换票', '编辑', '改迁录入', '作废', '远程认证', '取消']
 
 /** What an invoice's company, market or agent may do with it, from its row in a list. */
 export function useInvoiceActions({ reload, remove }: { reload: () => unknown; remove: (id: string) => void }) {

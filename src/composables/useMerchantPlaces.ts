@@ -90,7 +90,9 @@ export function useMerchantPlaces(settings: Places) {
 
   // The newest answer counts: it belongs to the area that is chosen now.
   const free = ref<boolean>()
-  const checked = computed(() => (key.value && place.bindAreaId && counted?.() ? `${key.value} ${place.bindAreaId}` : ''))
+  const checked = computed(() =>
+    key.value && place.bindAreaId && counted?.() ? `${key.value} ${place.bindAreaId}` : '',
+  )
   async function check(asked: string) {
     const answer = await carGetParkingLotByAreaId(marketId(), merchantId(), place.bindAreaId)
     if (asked === checked.value) free.value = answer

@@ -14,8 +14,14 @@ export default {
   '/pages/carAdmin/carInfo/carInfo': { title: '车辆详情', load: () => import('./carInfo/OlderCarInfo.vue') },
   '/pages/carAdmin/carTesting/carTesting': { title: '选择检测公司' },
   '/pages/carAdmin/carTestingDetail/carTestingDetail': { title: '选择检测产品' },
-  '/pages/carAdmin/addCars/addCarOnePage/addCarOnePage': { title: '新增车辆' },
-  '/pages/carAdmin/addCars/addCarTwoPage/addCarTwoPage': { title: '新增车辆' },
+  '/pages/carAdmin/addCars/addCarOnePage/addCarOnePage': {
+    title: '新增车辆',
+    load: () => import('./addCars/AddCarOnePage.vue'),
+  },
+  '/pages/carAdmin/addCars/addCarTwoPage/addCarTwoPage': {
+    title: '新增车辆',
+    load: () => import('./addCars/AddCarTwoPage.vue'),
+  },
   '/pages/carAdmin/carAction/carList/carList': {
     title: '车辆管理',
     pullDown: true,

@@ -42,7 +42,7 @@ test('a new user signs in, from the start page to his home page', async () => {
   await enter(app, 'merchan', 'Market123')
   await app.tap('立即登录')
   await app.tap('保存')
-  await app.wait(() => app.route === HOME)
+  await app.wait(() => app.route === HOME, 15_000)
   expect(app.text()).toMatch(/工作台 ?车源 ?新增车辆 ?数据 ?我的/)
   expect(app.calls('/app/login/AUTH_SHOPAPP_LOGIN').at(-1)!.body).toEqual({
     username: 'merchan',

@@ -32,8 +32,7 @@ export function useParkingFee(car: CarRecord, market: MarketRules) {
     return answer.value?.about !== about.value ? 'unasked' : answer.value.clear ? 'clear' : 'owed'
   })
 
-  const show = (enterDate: string, fee: string | number) =>
-    layer(FeeDialog, { plate: plate.value, enterDate, fee })
+  const show = (enterDate: string, fee: string | number) => layer(FeeDialog, { plate: plate.value, enterDate, fee })
 
   async function query() {
     if (!car.marketName || !car.marketId) return toast('请选择市场后查询停车费')

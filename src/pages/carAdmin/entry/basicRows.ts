@@ -250,7 +250,13 @@ export function priceRows(entry: Entry): Row[] {
       disabled: () => !entry.mayChange('newCarGuidePriceCents'),
       required: () => entry.demands.guidePrice && isAsked(car, adds, 'newCarGuidePriceCents'),
     },
-    { kind: 'choice', label: '是否批售', key: 'isWholesaleSale', shown: () => entry.offersWholesale, options: [YES, NO] },
+    {
+      kind: 'choice',
+      label: '是否批售',
+      key: 'isWholesaleSale',
+      shown: () => entry.offersWholesale,
+      options: [YES, NO],
+    },
     {
       kind: 'choice',
       label: '批售范围',

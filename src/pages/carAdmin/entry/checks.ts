@@ -78,8 +78,7 @@ export function carChecks(demands: Demands): Check<CarRecord>[] {
     (kinds: string): When =>
     (car) =>
       kinds.includes(car.isCarType ?? '-')
-  const offered: When = (car) =>
-    full(car) && car.isCarType === '1' && demands.wholesale && car.isWholesaleSale === '1'
+  const offered: When = (car) => full(car) && car.isCarType === '1' && demands.wholesale && car.isWholesaleSale === '1'
 
   return [
     [() => demands.barred, () => {}],
@@ -94,11 +93,7 @@ export function carChecks(demands: Demands): Check<CarRecord>[] {
     ...when(asked('brandModel'), [empty('brandName', 'seriesName'), '请选择品牌车型']),
     ...when(asked('exteriorColor'), [empty('exteriorColorName'), '请选择外观颜色']),
     ...when(asked('mileage'), [empty('mileage'), '请输入车辆里程数']),
-    ...when(
-      asked('retailPrice'),
-      [empty('onlinePriceCents'), '请输入金额'],
-      [zero('onlinePriceCents'), '金额不能为0'],
-    ),
+    ...when(asked('retailPrice'), [empty('onlinePriceCents'), '请输入金额'], [zero('onlinePriceCents'), '金额不能为0']),
     ...when(
       asked('newCarGuidePriceCents', () => demands.guidePrice),
       [empty('newCarGuidePriceCents'), '请输入新车指导价'],

@@ -1,11 +1,13 @@
 import { expect, test } from 'vitest'
 
 import { getChuRuCar, lastWaiting } from '@/common/waitingCars'
+import { goBack } from '@/frame'
 import { notice } from '@/frame/layers'
 import { topPage } from '@/frame/stack'
+import { hideTabBar } from '@/frame/tabBar'
 import { panel } from '@/phone/panel'
 import { storage } from '@/phone/storage'
-import { useSellsystem, useService } from '@/store'
+import { useSellsystem, useService, useTabbar } from '@/store'
 import { openApp } from '@/test/app'
 import { marketSettings } from '#sandbox/records/markets'
 import { users } from '#sandbox/records/users'
@@ -119,4 +121,18 @@ test('adverts ask for the right to their page', async () => {
   expect(app.text()).toContain('请咨询客服开通')
   await app.tap('广告3')
   expect(app.text()).toContain('将跳转到安信金融微信小程序')
+})
+
+test('without a tab bar of the app the page has its own', async () => {
+  const app = await openApp('merchan')
+  const tabbar = useTabbar()
+  tabbar.TABBAR_SHOW = '1'
+  tabbar.setTabbarList()
+  hideTabBar()
+  await app.quiet()
+  await app.tap('新增车辆')
+  expect(app.route).toBe('/pages/carAdmin/addCars/addCarOnePage/addCarOnePage')
+  await goBack()
+  await app.tap('数据')
+  expect(app.route).toBe('/pages/statisticsData/Statistics/Statistics')
 })

@@ -1,0 +1,212 @@
+import { daysAgo, dice, hexId } from '../make'
+import { table } from '../tables'
+import { type Car, cars } from './cars'
+import { markets, serviceOf } from './markets'
+import { agencies } from './merchants'
+
+type Text = string | null
+
+/** A used-car sale invoice as it was entered, with what became of it. */
+export interface Invoice {
+  id: string
+  orderNumber: string
+  createdAt: string
+  invoiceAt: Text
+  /** "0" open, "1" issued, "2" void, "3" cancelled, "4" being issued, "5" taken back by a red one. */
+  invoiceStatus: string
+  /** "0" new, "1" void, "2" wrong, "3" changed. */
+  billStatus: string
+  /** "0" to be paid, "1" paid, "3" refunded. */
+  paymentStatus: string
+  isPaymentOrderNo: string
+  paymentOrderNo: Text
+  toVoidReason: Text
+  /** "03" a market issues, "01" a dealer. */
+  drawerType: string
+  reverseIssueMark: string
+  invoiceType: string
+  /** Of a dealer's order: "0" purchase, "1" sale. */
+  buySellType: Text
+  buySellOrderNo: Text
+  invoiceNumber: Text
+  invoiceTaxNo: Text
+  redInvoiceNo: Text
+  redConfirmSerialNo: Text
+  paperInvoiceFlag: string
+  isTaxJoin: string
+  isRemoteRealNameAuth: string
+  invoiceRemoteAuthId: Text
+  eInvoiceSms: string
+  eInvoiceMail: string
+  operationMarketType: string
+
+  marketId: string
+  marketName: string
+  /** Who entered it and sees it: an agency, a merchant, or an agency for a merchant. */
+  agencyId: Text
+  agencyName: Text
+  merchantId: Text
+  merchantName: Text
+  /** Whom it is entered for: "2" the merchant, "1" the agency. */
+  isAgency: string
+  subCompanyId: string
+  subCompanyName: string
+  isInvoicePayment: string
+
+  isBuyEnterprise: string
+  newMasterName: string
+  newMasterIdNum: string
+  newMasterPhone: string
+  newMasterAddress: string
+  buyIdCardPortraitPath: string
+  buyIdCardNationalPath: string
+  isSellEnterprise: string
+  oldMasterName: string
+  oldMasterIdNum: string
+  oldMasterPhone: string
+  oldMasterAddress: string
+  sellIdCardPortraitPath: string
+  sellIdCardNationalPath: string
+
+  carId: string
+  vin: string
+  currentPlateNumber: string
+  vehicleType: string
+  brandNumber: string
+  engineNumber: string
+  regDate: string
+  natureUse: string
+  regCertificateNum: string
+  drivingLicenseJustPath: string
+  /** "场内车": the car stands in the market. */
+  inventoryVehicles: string
+  indicatorsStatus: Text
+  energyCarType: string
+
+  /** In yuan: the price of the car, and the fee. */
+  transactionPrice: number
+  actualPrice: number
+  businessType: string
+  intoDmv: string
+  transferProvince: string
+  transferCity: string
+}
+
+/** What lists show of each state, in the order of the codes. */
+export const STATE_NAMES = ['未开票', '已开票', '已作废', '已取消', '开具中', '已红冲']
+
+/** States that go together; the first invoices of each company show them all. */
+const STATES: Partial<Invoice>[] = [
+  { invoiceStatus: '1', paymentStatus: '1' },
+  { invoiceStatus: '0', paymentStatus: '0' },
+  { invoiceStatus: '1', paymentStatus: '1', isRemoteRealNameAuth: '1' },
+  { invoiceStatus: '2', paymentStatus: '3', billStatus: '1', toVoidReason: '买方信息填写有误' },
+  { invoiceStatus: '4', paymentStatus: '1' },
+  { invoiceStatus: '0', paymentStatus: '1', indicatorsStatus: '0' },
+  { invoiceStatus: '1', paymentStatus: '1', billStatus: '3' },
+  { invoiceStatus: '1', paymentStatus: '1', billStatus: '2', businessType: '本地转出' },
+  { invoiceStatus: '1', paymentStatus: '1', invoiceType: '1', redInvoiceNo: '24332000000093571208' },
+  { invoiceStatus: '3', paymentStatus: '0', currentPlateNumber: '' },
+  { invoiceStatus: '5', paymentStatus: '1' },
+  { invoiceStatus: '2', paymentStatus: '1', billStatus: '1' },
+  { invoiceStatus: '1', paymentStatus: '1', paperInvoiceFlag: '0', businessType: '外地转入' },
+]
+const PEOPLE = ['方雅琴', '陈立群', '吴志豪', '徐美玲', '蒋文斌', '叶晓峰', '宋丽萍', '韩冬']
+
+function invoiceOf(car: Car, index: number, own: Partial<Invoice>): Invoice {
+  const id = hexId('invoice', car.id)
+  const { number, pick, chance } = dice(id)
+  const market = markets.find(car.marketId)
+  const agency = agencies.rows.filter(({ marketId }) => marketId === car.marketId)[index % 2]
+  // Two of three come from agencies, some of them for a merchant.
+  const [byAgency, forMerchant] = [index % 3 !== 2, index % 3 !== 0]
+  const invoiceStatus = own.invoiceStatus ?? '1'
+  const issued = !['0', '3'].includes(invoiceStatus)
+  const person = (side: 'newMaster' | 'oldMaster') => ({
+    [`${side}Name`]: pick(PEOPLE),
+    [`${side}IdNum`]: `33010${number(1, 9)}19${number(70, 99)}0${number(1, 9)}1${number(0, 9)}${number(1000, 9999)}`,
+    [`${side}Phone`]: `139${number(10000000, 99999999)}`,
+    [`${side}Address`]: `${market?.city ?? ''}文三路${number(1, 400)}号`,
+  })
+  const createdAt = daysAgo(Math.floor(index / 3), 9 + (index % 9), number(0, 59))
+  return {
+    id,
+    orderNumber: `GH${createdAt.slice(0, 10).replaceAll('-', '')}${number(1000, 9999)}`,
+    createdAt,
+    invoiceAt: issued ? createdAt : null,
+    invoiceStatus,
+    billStatus: '0',
+    paymentStatus: '1',
+    isPaymentOrderNo: chance(50) ? '1' : '0',
+    paymentOrderNo: own.paymentStatus === '0' ? null : `P${number(10000000, 99999999)}`,
+    toVoidReason: null,
+    drawerType: '03',
+    reverseIssueMark: '0',
+    invoiceType: '0',
+    buySellType: null,
+    buySellOrderNo: null,
+    invoiceNumber: issued ? `24332000000${number(100000000, 999999999)}` : null,
+    invoiceTaxNo: issued ? '91330108MA2CC7X041' : null,
+    redInvoiceNo: null,
+    redConfirmSerialNo: own.invoiceType === '1' ? hexId('red', id) : null,
+    paperInvoiceFlag: '1',
+    isTaxJoin: serviceOf(car.marketId).isTaxJoin ?? '0',
+    isRemoteRealNameAuth: '0',
+    invoiceRemoteAuthId: own.isRemoteRealNameAuth ? hexId('signing', id) : null,
+    eInvoiceSms: '1',
+    eInvoiceMail: '',
+    operationMarketType: '0',
+
+    marketId: car.marketId,
+    marketName: car.marketName,
+    agencyId: byAgency ? (agency?.agencyId ?? null) : null,
+    agencyName: byAgency ? (agency?.agencyName ?? null) : null,
+    merchantId: forMerchant ? car.merchantId : null,
+    merchantName: forMerchant ? car.merchantName : null,
+    isAgency: forMerchant ? '2' : '1',
+    subCompanyId: forMerchant ? car.merchantId : (agency?.agencyId ?? ''),
+    subCompanyName: forMerchant ? car.merchantName : (agency?.agencyName ?? ''),
+    isInvoicePayment: index % 2 ? '1' : '0',
+
+    isBuyEnterprise: '1',
+    isSellEnterprise: '1',
+    ...(person('newMaster') as Pick<Invoice, 'newMasterName'>),
+    ...(person('oldMaster') as Pick<Invoice, 'oldMasterName'>),
+    buyIdCardPortraitPath: '/host/papers/idcard-buyer.jpg',
+    buyIdCardNationalPath: '/host/papers/idcard-back.jpg',
+    sellIdCardPortraitPath: '/host/papers/idcard-seller.jpg',
+    sellIdCardNationalPath: '/host/papers/idcard-back.jpg',
+
+    carId: car.id,
+    vin: car.vin,
+    currentPlateNumber: car.currentPlateNumber,
+    vehicleType: car.vehicleType,
+    brandNumber: `${car.brandName}${car.seriesName}`,
+    engineNumber: car.engineNumber,
+    regDate: car.licensedAt,
+    natureUse: '非营运',
+    regCertificateNum: `3300${number(10000000, 99999999)}`,
+    drivingLicenseJustPath: car.drivingLicenseUrl,
+    inventoryVehicles: '场内车',
+    indicatorsStatus: car.indicatorsStatus,
+    energyCarType: car.isTurboCharger === '2' ? '0' : '1',
+
+    transactionPrice: Math.round(car.onlinePriceCents * 10000),
+    actualPrice: 200,
+    businessType: '本地过户',
+    intoDmv: `${market?.city ?? ''}车管所`,
+    transferProvince: '',
+    transferCity: '',
+    ...own,
+  } as Invoice
+}
+
+/** How many of a market's cars have an invoice. */
+const COUNT = 78
+export const invoices = table<Invoice>('id', () =>
+  ['671', 'caf', 'fb9'].flatMap((marketId) => {
+    const sold = cars.rows.filter((car) => car.marketId === marketId && car.currentPlateNumber)
+    // Each company gets each state: it enters every third invoice.
+    return sold.slice(0, COUNT).map((car, index) => invoiceOf(car, index, STATES[Math.floor(index / 3) % STATES.length]!))
+  }),
+)

@@ -1,0 +1,150 @@
+import { daysAgo, dice, hexId } from '../make'
+import { table } from '../tables'
+import { type Car, cars } from './cars'
+import { merchants } from './merchants'
+
+type Text = string | null
+
+/** An order to inspect a car. */
+export interface InspectionOrder {
+  id: string
+  /** At the inspection company; missing until it has taken the order. */
+  orderSn: Text
+  orderSnLastId: string
+  createDate: string
+  /** "0" running, "1" waiting, "2" passed, "3" failed, "4" cancelled, "5" overdue, "7" to be approved, "8" rejected, "9" to be assigned. */
+  orderResultTesting: string
+  /** Of an uploaded report: "0" waiting, "1" passed, "2" rejected. */
+  auditStatus: Text
+  isUploadTestReport: string
+  pcReportUrl: Text
+  testingCancel: Text
+  /** "0" ordered through the app. */
+  testSource: string
+  testingCompany: string
+  testAssay: string
+  skuNo: Text
+  testingUrl: Text
+  /** The inspector. */
+  fullName: string
+  goodsId: string
+  goodsName: string
+  consumerPrice: number | null
+  consumptionAccount: string
+  createBy: string
+  createUserName: string
+
+  carId: string
+  vin: string
+  currentPlateNumber: string
+  rFid: Text
+  brandName: string
+  seriesName: string
+  styleName: string
+  styleId: string
+  carImg: string
+  sharePath: string
+  mileage: number
+  licensedAt: string
+  onlinePriceCents: number
+  blackCar: Text
+  abnormalCauses: Text
+  marketId: string
+  marketName: string
+  merchantId: string
+  merchantName: string
+  merchantAddress: string
+  respoPhone: string
+}
+
+export const INSPECTORS = ['郑浩', '潘晓军', '丁志刚']
+/** The kinds that a market inspects, as filters name them. */
+export const KINDS = [
+  { testAssay: '1', testingName: '一次检' },
+  { testAssay: '7', testingName: '基础检' },
+  { testAssay: '8', testingName: '标准检' },
+  { testAssay: '12', testingName: '精细检测' },
+]
+const REPORT = 'https://report.example.com/'
+
+/** Each state, and what is told apart within it; the first orders of a market show them all. */
+const STATES: Partial<InspectionOrder>[] = [
+  { orderResultTesting: '1' },
+  { orderResultTesting: '0' },
+  { orderResultTesting: '2' },
+  { orderResultTesting: '3', testingCompany: '4', testingUrl: `${REPORT}w1` },
+  { orderResultTesting: '4', testingCancel: '车辆未到场' },
+  { orderResultTesting: '5', testingCompany: '3', testingUrl: `${REPORT}c1` },
+  { orderResultTesting: '2', testSource: '1' },
+  { orderResultTesting: '2', testingCompany: '3', orderSn: null },
+  { orderResultTesting: '1', seriesName: '', styleName: '', consumerPrice: null },
+  { orderResultTesting: '7' },
+  { orderResultTesting: '8', testingCancel: '信息有误' },
+  { orderResultTesting: '9' },
+  { orderResultTesting: '7', isUploadTestReport: '1', auditStatus: '0', pcReportUrl: `${REPORT}u1` },
+]
+
+function orderOf(car: Car, index: number): InspectionOrder {
+  const id = hexId('inspection', car.id)
+  const { number, pick } = dice(id)
+  const own = STATES[index % STATES.length]!
+  const merchant = merchants.find(car.merchantId)
+  const kind = pick(KINDS)
+  const createDate = daysAgo(Math.floor(index / 4), 17 - (index % 4) * 2, number(0, 59))
+  const orderSn = `JC${createDate.slice(0, 10).replaceAll('-', '')}${number(100000, 999999)}`
+  return {
+    id,
+    orderSn,
+    orderSnLastId: orderSn.slice(-8),
+    createDate,
+    orderResultTesting: '2',
+    auditStatus: null,
+    isUploadTestReport: '0',
+    pcReportUrl: null,
+    testingCancel: null,
+    testSource: '0',
+    testingCompany: '1',
+    testAssay: kind.testAssay,
+    skuNo: null,
+    testingUrl: null,
+    fullName: INSPECTORS[index % INSPECTORS.length]!,
+    goodsId: hexId('goods', kind.testAssay),
+    goodsName: kind.testingName,
+    consumerPrice: pick([98, 168, 298]),
+    consumptionAccount: '2',
+    createBy: hexId('user', 'merchan', car.marketId),
+    createUserName: merchant?.respoName ?? '',
+
+    carId: car.id,
+    vin: car.vin,
+    currentPlateNumber: car.currentPlateNumber,
+    rFid: car.rFid,
+    brandName: car.brandName,
+    seriesName: car.seriesName,
+    styleName: car.styleName,
+    styleId: car.styleId,
+    carImg: car.displayImgUrl,
+    sharePath: car.sharePath,
+    mileage: car.mileage,
+    licensedAt: car.licensedAt,
+    onlinePriceCents: car.onlinePriceCents,
+    blackCar: car.blackCar,
+    abnormalCauses: car.abnormalCauses,
+    marketId: car.marketId,
+    marketName: car.marketName,
+    merchantId: car.merchantId,
+    merchantName: car.merchantName,
+    merchantAddress: merchant?.merchantAddress ?? '',
+    respoPhone: merchant?.respoPhone ?? '',
+    ...own,
+  }
+}
+
+export const inspectionOrders = table<InspectionOrder>('id', () =>
+  ['671', 'caf', 'fb9'].flatMap((marketId) =>
+    cars.rows
+      .filter((car) => car.marketId === marketId)
+      .slice(0, 52)
+      .map(orderOf),
+  ),
+)
