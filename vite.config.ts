@@ -51,7 +51,7 @@ export default defineConfig({
   ],
   resolve: { alias: { '@': path('src'), '#sandbox': path('sandbox') } },
   css: { postcss: { plugins: [rpx, ownFonts] } },
-  server: { port: 5173, host: true },
+  server: { port: 5173, host: true, watch: { ignored: ['**/dist*/**', '**/android/**', '**/ios/**'] } },
   optimizeDeps: { include: ['vant/es', ...kit] },
   // The web views of handheld readers are old.
   build: {

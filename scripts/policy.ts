@@ -37,9 +37,10 @@ export const policy: Plugin = {
 export const ownFonts: CssPlugin = {
   postcssPlugin: 'own-fonts',
   AtRule: {
-    'font-face': (face) =>
+    'font-face'(face) {
       face.walkDecls('src', (source) => {
         source.value = source.value.replace(/,\s*url\(["']?(https?:)?\/\/.*$/, '')
-      }),
+      })
+    },
   },
 }

@@ -15,7 +15,7 @@ import NewToast from './NewToast.vue'
 import ReportCard from './reports/ReportCard.vue'
 import RichText from './RichText.vue'
 
-const PAGE = '/pages/common/catalogue/cards'
+const PAGE = '/pages/common/catalogue/catalogue?part=卡片与图表'
 
 test('a dialog refuses an empty reason, stays busy until its page closes it, and forgets a cancelled text', async () => {
   const dialog = mount(NewToast, { props: { show: true, type: '2', placeholder: '请输入驳回原因' } })

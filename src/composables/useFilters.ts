@@ -74,7 +74,11 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
       const value = query[chip.key]
       if (value === null || value === undefined || value === '') return []
       const text =
-        typeof chip.text === 'function' ? chip.text(value as never, query) : chip.text ? chip.text[String(value)] : String(value)
+        typeof chip.text === 'function'
+          ? chip.text(value as never, query)
+          : chip.text
+            ? chip.text[String(value)]
+            : String(value)
       return text ? [{ chip, text }] : []
     }),
   )
@@ -84,7 +88,8 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
     for (const key of Object.keys(fields)) typed[key] = String((marked[key] = query[key as keyof Q]) ?? '')
     settings.changed()
   }
-  const empty = (keys: (keyof Q & string)[]) => write(Object.fromEntries(keys.map((key) => [key, start[key]])) as Partial<Q>)
+  const empty = (keys: (keyof Q & string)[]) =>
+    write(Object.fromEntries(keys.map((key) => [key, start[key]])) as Partial<Q>)
 
   return {
     query,

@@ -214,7 +214,7 @@ export function useInvoiceActions({ reload, remove }: { reload: () => unknown; r
     if (!config.isShudianGaizaoRelease) return inOrder(PLAIN)
     if (actions.length < 3) return actions
     const first = inOrder(PRIORITY)[0]!
-    return [{ text: '更多', run: () => openMore(actions.filter((action) => action !== first)) }, first]
+    return [{ text: '更多', run: () => openMore(actions.filter((action) => action !== first)) }, { ...first, main: true }]
   }
 
   /** Why the invoice is void. */

@@ -1,6 +1,6 @@
 import { computed, nextTick, reactive, ref, shallowRef, toRaw } from 'vue'
 
-import type { Paged, PageAsk, Reply } from '@/common/request'
+import type { PageAsk, Paged, Reply } from '@/common/request'
 import { onEvent, onPullDown, onReachBottom, onShow, toast, usePage } from '@/frame'
 import type { AppEvents } from '@/frame/events'
 

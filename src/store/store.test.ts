@@ -35,7 +35,9 @@ it('leaves nothing of the former account to the next', () => {
 it('shows a market on the map, east-west coordinate first', () => {
   const { addList, goUserAddress } = useUser()
   goUserAddress(addList[0]!.marketId)
-  expect(decodeURI(String(panel.asked[0]?.details))).toContain(`/marker?position=${addList[0]!.latitude},${addList[0]!.longitude}&name=`)
+  expect(decodeURI(String(panel.asked[0]?.details))).toContain(
+    `/marker?position=${addList[0]!.latitude},${addList[0]!.longitude}&name=`,
+  )
 })
 
 it('explains a permission until the user has decided', async () => {

@@ -5,5 +5,9 @@ export default {
   '/pages/barrier/barrierLog/barrierLog': { bar: 'own', pullDown: true },
   '/pages/barrier/addBlackCar/addBlackCar': { title: '添加黑名单' },
   '/pages/barrier/updateBlackCar/updateBlackCar': { title: '修改黑名单' },
-  '/pages/barrier/barrierLog/seachGatePage': { search: { placeholder: '搜索RFID/车牌号' }, buttons: [{}, {}, { text: '取消' }], noArrow: true },
+  '/pages/barrier/barrierLog/seachGatePage': {
+    search: { placeholder: '搜索RFID/车牌号' },
+    buttons: [{}, {}, { text: '取消' }],
+    noArrow: true,
+  },
 } satisfies AreaPages

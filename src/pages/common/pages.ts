@@ -64,7 +64,7 @@ export default {
     text: 'white',
     load: () => import('./qrcodeErrPage/QrcodeErrPage.vue'),
   },
-  '/pages/common/catalogue/forms': { title: '组件一览：表单', load: () => import('./catalogue/forms.vue') },
-  '/pages/common/catalogue/cards': { title: '组件一览：卡片与图表', load: () => import('./catalogue/cards.vue') },
-  '/pages/common/catalogue/pickers': { title: '组件一览：选择', load: () => import('./catalogue/pickers.vue') },
+  ...(import.meta.env.VITE_SANDBOX && {
+    '/pages/common/catalogue/catalogue': { title: '组件一览', load: () => import('./catalogue/Catalogue.vue') },
+  }),
 } satisfies AreaPages

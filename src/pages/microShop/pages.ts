@@ -21,7 +21,11 @@ export default {
   '/pages/microShop/serviceContent/visitEvalue': { bar: 'own', text: 'white' },
   '/pages/microShop/addEvaluation/addEvaluation': { bar: 'own', text: 'white' },
   '/pages/microShop/shupScreenPage/shupScreenPage': { title: '更多筛选' },
-  '/pages/microShop/searchPage/searchPage': { search: { placeholder: '搜索品牌/车系/车型' }, buttons: [{}, {}, { text: '取消' }], noArrow: true },
+  '/pages/microShop/searchPage/searchPage': {
+    search: { placeholder: '搜索品牌/车系/车型' },
+    buttons: [{}, {}, { text: '取消' }],
+    noArrow: true,
+  },
   '/pages/microShop/printPage/wdQrCode/wdQrCode': { bar: 'own', text: 'white' },
   '/pages/microShop/printPage/wdPosterList/wdPosterList': { title: '微店海报' },
   '/pages/microShop/printPage/wdPosterInfo/wdPosterInfo': { bar: 'own', text: 'white' },
@@ -33,6 +37,9 @@ export default {
   '/pages/microShop/visitGuest/visitGuestInfo/visitGuestInfo': { title: '潜客详情' },
   '/pages/microShop/visitGuest/visitShareInfo/visitShareInfo': { title: '分享详情' },
   '/pages/microShop/addEvaluation/evaluationDone': { bar: 'own', text: 'white' },
-  '/pages/microShop/businessCard/cardIndex/cardIndex': { title: '我的名片', buttons: [{ text: '编辑', color: '#FD5530' }] },
+  '/pages/microShop/businessCard/cardIndex/cardIndex': {
+    title: '我的名片',
+    buttons: [{ text: '编辑', color: '#FD5530' }],
+  },
   '/pages/microShop/businessCard/updateCarId/updateCarId': { title: '编辑名片' },
 } satisfies AreaPages

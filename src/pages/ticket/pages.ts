@@ -4,7 +4,11 @@ export default {
   '/pages/ticket/addTicket/addTicket': { title: '我要开票', buttons: [{ text: '草稿箱' }] },
   '/pages/ticket/modifyTicket/modifyTicket': { title: '编辑开票' },
   '/pages/ticket/addrise/addrise': { title: '新增抬头' },
-  '/pages/ticket/listRise/listRise': { title: '选择常用抬头', pullDown: true, buttons: [{ text: '新增抬头', color: '#FD5530' }] },
+  '/pages/ticket/listRise/listRise': {
+    title: '选择常用抬头',
+    pullDown: true,
+    buttons: [{ text: '新增抬头', color: '#FD5530' }],
+  },
   '/pages/ticket/ticketInfo/ticketInfo': { title: '发票详情' },
   '/pages/ticket/ticketInfo/lookVideo': { title: '预览视频' },
   '/pages/ticket/agencyList/agencyList': { title: '代办人列表' },
