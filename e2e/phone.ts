@@ -30,6 +30,13 @@ export async function newPhone(): Promise<Page> {
   return page
 }
 
+/** A processor four times slower than this one. */
+export async function slowed(page: Page) {
+  const tools = await page.context().newCDPSession(page)
+  await tools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  return tools
+}
+
 export async function panel<T = unknown>(path: string, order?: object): Promise<T> {
   const body = order && { method: 'POST', body: JSON.stringify(order) }
   const response = await fetch(`${address}/sandbox-panel/${path}`, {

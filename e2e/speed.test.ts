@@ -1,14 +1,7 @@
 import type { CDPSession, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 
-import { address, newPhone } from './phone'
-
-/** A processor four times slower than this one. */
-async function slowed(page: Page) {
-  const tools = await page.context().newCDPSession(page)
-  await tools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  return tools
-}
+import { address, newPhone, slowed } from './phone'
 
 test('on a slow line the first page shows within 2.5 seconds', { retry: 2 }, async () => {
   const page = await newPhone()

@@ -1,4 +1,4 @@
-import { INSPECTORS, type InspectionOrder, inspectionOrders, KINDS } from '../records/orders'
+import { type InspectionOrder, inspectionOrders, INSPECTORS, KINDS } from '../records/orders'
 import { type Ask, type Narrow, narrowed, one, paged, serve } from '../serve'
 
 const filters: Narrow<InspectionOrder> = {

@@ -207,6 +207,8 @@ export const invoices = table<Invoice>('id', () =>
   ['671', 'caf', 'fb9'].flatMap((marketId) => {
     const sold = cars.rows.filter((car) => car.marketId === marketId && car.currentPlateNumber)
     // Each company gets each state: it enters every third invoice.
-    return sold.slice(0, COUNT).map((car, index) => invoiceOf(car, index, STATES[Math.floor(index / 3) % STATES.length]!))
+    return sold
+      .slice(0, COUNT)
+      .map((car, index) => invoiceOf(car, index, STATES[Math.floor(index / 3) % STATES.length]!))
   }),
 )

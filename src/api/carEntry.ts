@@ -1,3 +1,4 @@
+import { pick } from '@/common/pick'
 import { getMarketIdGlo } from '@/common/power'
 import { get, post } from '@/common/request'
 
@@ -19,29 +20,26 @@ const MODEL_CODES = 'carryPassenger seriesType fuelFormType intakeFormType '
 const PAPERS_AND_VIEWS =
   'contactType engineNumber vehicleType drivingLicenseAddress bindAreaId leftFrontDegreesPic dashboardPic ' +
   'carRecordType isTestDrive rightFrontImg frontImg leftRearImg rightRearImg rearImg frontRowImg rearRowImg'
-const REPORT = ' testingCompany testAssay pcReportUrl'
 
-/** The named fields that the car has, in this order. Some go as null when they are empty. */
-function bodyOf(car: { identityInUrl?: unknown }, names: string, nulled: string) {
-  const held: Record<string, unknown> = { ...car, operationUrl: car.identityInUrl }
-  const value = (name: string) => (nulled.split(' ').includes(name) ? held[name] || null : held[name])
-  return Object.fromEntries(
-    names
-      .split(' ')
-      .filter((name) => name in held)
-      .map((name) => [name, value(name)]),
-  )
-}
+const bodyOf = (car: { identityInUrl?: Text }, names: string) =>
+  pick({ ...car, operationUrl: car.identityInUrl }, names)
+/** These fields are sent in any case, as null when they are empty. */
+const orNull = (car: object, names: string) =>
+  Object.fromEntries(names.split(' ').map((name) => [name, (car as Record<string, unknown>)[name] || null]))
 
 const add = post<object, Text>('/car/upCarForApp')
 /** Gives the new car's id. */
-export const addCar = (car: object) =>
-  add({ id: null, ...bodyOf(car, MODEL_AND_OWNER + QUOTA + PRICES + MODEL_CODES + PAPERS_AND_VIEWS + REPORT, REPORT) })
+export const addCar = (car: { identityInUrl?: Text }) =>
+  add({
+    ...bodyOf(car, MODEL_AND_OWNER + QUOTA + PRICES + MODEL_CODES + PAPERS_AND_VIEWS),
+    ...orNull(car, 'testingCompany testAssay pcReportUrl'),
+    id: null,
+  })
 const update = post<object>('/car/unCarForAppById')
 export const updateCar = (car: { id: Text; identityInUrl?: Text }) =>
   update({
-    id: car.id,
-    ...bodyOf(car, MODEL_AND_OWNER + PRICES + PAPERS_AND_VIEWS, 'leftFrontDegreesPic dashboardPic carRecordType'),
+    ...bodyOf(car, `id ${MODEL_AND_OWNER}${PRICES}${PAPERS_AND_VIEWS}`),
+    ...orNull(car, 'leftFrontDegreesPic dashboardPic carRecordType'),
   })
 
 // May it be entered?

@@ -1,5 +1,5 @@
 import { pick } from '@/common/pick'
-import { get, type Paged, type PageAsk, post } from '@/common/request'
+import { get, type PageAsk, type Paged, post } from '@/common/request'
 
 type Text = string | null
 

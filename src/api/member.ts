@@ -1,4 +1,4 @@
-import { get, post } from '@/common/request'
+import { get, type PageAsk, type Paged, post } from '@/common/request'
 
 /** "0": member. */
 export interface MemberFlags {
@@ -31,3 +31,40 @@ export interface PricedService {
 }
 /** What a service takes from a member's balance, in yuan; another code tells why there is no price. */
 export const costTypesMethod = post<PricedService, { goodsPrice: string | number } | null>('/pays/costTypesMethod')
+
+/** An inspection that members buy from their balance. */
+export interface InspectionGoods {
+  goodsId: string
+  goodsName: string
+  /** In yuan. */
+  goodsPrice: string | number
+  buyNotes?: string | null
+  /** "0" recharged money, "1" gifted money, "2" and "3" the one of them first. */
+  paymentMethod: string
+  testingCompany: string
+  testAssay?: string | null
+  /** The product of an outside company. */
+  skuNo?: string | null
+}
+const goods = post<
+  { marketId: string; testingCompany: string | null; goodsType: '1'; goodsStatus: '1' } & PageAsk,
+  Paged<InspectionGoods> | null
+>('/member/shopByMany')
+/** The first hundred; of all companies when none is named. */
+export const shopByMany = (marketId: string, testingCompany: string) =>
+  goods({
+    marketId,
+    testingCompany: testingCompany || null,
+    goodsType: '1',
+    goodsStatus: '1',
+    pageSize: 100,
+    pageNum: 1,
+  })
+
+/** In yuan. */
+export interface MemberBalance {
+  moneyChargeSurplus: number
+  moneyGiveSurplus: number
+}
+const balance = post<{ memberId: string }, MemberBalance | null>('/member/memberMoneyByMemberId')
+export const memberMoneyByMemberId = (memberId: string) => balance({ memberId })

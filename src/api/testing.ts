@@ -1,4 +1,4 @@
-import { type Paged, type PageAsk, post } from '@/common/request'
+import { type PageAsk, type Paged, post } from '@/common/request'
 
 export interface TestCard {
   id: string
@@ -86,3 +86,37 @@ export const screenResultApp = (query: InspectionQuery & PageAsk) => {
   const { pageNum, pageSize, stitles, orderSource, auditStatus } = query
   return inspections({ pageNum, pageSize, ...inspectionFilter(query), stitles, orderSource, auditStatus })
 }
+
+interface CarInspection<Company extends string> {
+  carId: string
+  testAssay: string
+  testingCompany: Company
+}
+const order268 = post<object>('/testing/order268v')
+const orderPushed = post<object>('/testing/getPushOrder')
+export const order268v = (order: CarInspection<'5'>) => order268({ ...order, testSource: '0' })
+export const getPushOrder = (order: CarInspection<'7'>) => orderPushed({ ...order, testSource: '0' })
+
+export interface UploadedReport {
+  carId: string
+  testAssay: string
+  testingCompany: string
+  orderSn: Text
+  vin: Text
+  currentPlateNumber: Text
+  pcReportUrl: Text
+  marketId: Text
+  merchantId: Text
+}
+/** A report that was made elsewhere; the inspection side looks at it first. */
+export const uploadOrderByMany = post<UploadedReport>('/testing/uploadOrderByMany')
+
+const pull = post<object>('/testing/getAddedTensionBy268V')
+/** The report of an order that was placed elsewhere takes the place of the car's own. */
+export const getAddedTensionBy268V = (order: {
+  orderSn: string
+  marketId: Text
+  merchantId: Text
+  vin: Text
+  carId: string
+}) => pull({ ...order, testType: '1' })

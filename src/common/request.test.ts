@@ -143,6 +143,8 @@ it('masks secrets in the log', () => {
     code: 200,
     result: { Authentication: '***' },
   })
+  const portal = { access_token: 't', key: 'k', _appid: 'a', serialnum: '1' }
+  expect(masked(portal, true)).toEqual({ access_token: '***', key: '***', _appid: '***', serialnum: '1' })
 })
 
 it('fails on everything but success at the open web API, and says so unless it is quiet', async () => {

@@ -73,20 +73,23 @@ function parse(text: string): unknown {
   }
 }
 
+/** What the outside car portal lets in comes as a record of these three. */
+const PORTAL_SECRETS = /^(access_token|key|_appid)$/
 const SECRETS = /^(password|oldPassword|surePassword|newPassWord|paymentPassword|sign|Authentication)$/
 
 /** A copy for the log, without passwords, signs and tokens; of what is sent, without the SMS code too. */
 export function masked(value: unknown, sent: boolean): unknown {
   if (Array.isArray(value)) return value.map((item) => masked(item, sent))
   if (!value || typeof value !== 'object' || value instanceof Error) return value
+  const isSecret = (key: string) =>
+    SECRETS.test(key) || (sent && key === 'code') || ('access_token' in value && PORTAL_SECRETS.test(key))
   return Object.fromEntries(
-    Object.entries(value).map(([key, held]) => [
-      key,
-      held && (SECRETS.test(key) || (sent && key === 'code')) ? '***' : masked(held, sent),
-    ]),
+    Object.entries(value).map(([key, held]) => [key, held && isSecret(key) ? '***' : masked(held, sent)]),
   )
 }
 
 function log(mark: 'begin' | 'end', address: string, content: unknown) {
-  if (config.isLog) console.log(`----- ${mark} ${address}`, masked(content, mark === 'begin'))
+  if (!config.isLog) return
+  const shown = address.replace(/(access_token=)[^&]*/, '$1***')
+  console.log(`----- ${mark} ${shown}`, masked(content, mark === 'begin'))
 }

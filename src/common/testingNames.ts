@@ -1,3 +1,5 @@
+import { config } from '@/config'
+
 /** The inspection companies and kinds of inspection, as every screen names them. */
 const COMPANIES: Record<string, { name: string; logo: string; system: string }> = {
   1: { name: '澜驭', logo: 'lanyu_logo', system: '澜驭检测系统' },
@@ -142,6 +144,15 @@ export const TEST_COMPANY_ALL = [
   },
   { lable: '中车检', id: '7', checked: false, subAssay: kinds({ 2: '初检', 3: '复检' }) },
 ]
+
+const FIRST_TESTS = ['事故排查检', '重要部件检', '全车360°检', '豪车检', '超豪车检']
+const REPEATED_TESTS = ['免费复检', '事故排查检测复检', '豪车检测复检', '超豪车检车复检']
+/** The code under which a market records a product of the outside company. */
+export function chaBoShiAssayNameFilter(product: string | null | undefined, marketId?: string | null) {
+  if (!config.twoGradeMarkets.includes(marketId ?? '')) return '1'
+  const name = (PRODUCTS as Record<string, string>)[product ?? ''] ?? ''
+  return FIRST_TESTS.includes(name) ? '2' : REPEATED_TESTS.includes(name) ? '3' : null
+}
 
 export const companyList = Object.entries(COMPANIES).map(([id, { system }]) => ({ value: system, id }))
 

@@ -7,11 +7,15 @@ export interface AskedRow {
   /** A note behind the text. */
   rightLable?: string | null
   rightLableColor?: string | null
+  /** A small picture before the text. */
+  img?: string
 }
 
 interface ListOptions {
   /** A tap is the answer, without "确定". */
   atOnce?: boolean
+  /** Told at "确定" when nothing is marked. */
+  none?: string
 }
 
 const askList = async (title: string, list: readonly AskedRow[], isMore: boolean, options?: ListOptions) => {

@@ -4,7 +4,7 @@ import { getCarById as releasePledge } from '@/api/pledge'
 import { addXianYuCar, downShelfXianYu } from '@/api/xianyu'
 import { NO_PICTURE } from '@/common/carRules'
 import { verifyFunc } from '@/common/checks'
-import { somePower } from '@/common/power'
+import { btnQx, somePower } from '@/common/power'
 import type { Reply } from '@/common/request'
 import { marketSide, merchantSide, movers } from '@/common/stockRights'
 import { carDetail } from '@/config/carDetail'
@@ -13,13 +13,17 @@ import { download, removeFile, saveToAlbum } from '@/phone/files'
 import { useMeinfo, useUserinfo } from '@/store'
 import Refresh from '~icons/ph/arrows-clockwise-duotone'
 import Bank from '~icons/ph/bank-duotone'
+import Camera from '~icons/ph/camera-duotone'
 import CheckCircle from '~icons/ph/check-circle-duotone'
 import Clipboard from '~icons/ph/clipboard-text-duotone'
 import CloudDown from '~icons/ph/cloud-arrow-down-duotone'
 import CloudUp from '~icons/ph/cloud-arrow-up-duotone'
+import Log from '~icons/ph/clock-counter-clockwise-duotone'
 import Coins from '~icons/ph/coins-duotone'
 import Contactless from '~icons/ph/contactless-payment-duotone'
+import Report from '~icons/ph/file-arrow-up-duotone'
 import Handshake from '~icons/ph/handshake-duotone'
+import Plate from '~icons/ph/identification-card-duotone'
 import Images from '~icons/ph/images-square-duotone'
 import LockOpen from '~icons/ph/lock-key-open-duotone'
 import Storefront from '~icons/ph/storefront-duotone'
@@ -33,7 +37,8 @@ const isHere = (car: Car) => car.state !== '2'
 
 // The outside car portal.
 
-const owner = ({ marketId, marketName, relationId, merchantName, dealerId }: Car) => ({
+type Owner = Pick<Car, 'marketId' | 'marketName' | 'relationId' | 'merchantName' | 'dealerId'>
+const owner = ({ marketId, marketName, relationId, merchantName, dealerId }: Owner) => ({
   marketId: marketId ?? '',
   marketName: marketName ?? '',
   merchantId: relationId ?? '',
@@ -42,21 +47,27 @@ const owner = ({ marketId, marketName, relationId, merchantName, dealerId }: Car
 })
 const publish = (car: Car) => goWindow('/pages/autohome/autohomeChooseChannelPage', { carId: car.id, ...owner(car) })
 
-/** What the portal misses before it takes anything from the merchant, and where he can mend it. */
-async function offerPortalAccount(message: string, car: Car) {
+const MISSING = ['未绑定之家商户', '未创建之家销售代表']
+/**
+ * What the portal misses before it takes anything from the merchant, and where he can mend it.
+ * False when the message tells of something else.
+ */
+export async function offerPortalAccount(message: string, car: Owner, open = goWindow) {
+  if (!MISSING.includes(message)) return false
   const { dealerId, ...place } = owner(car)
   if (message === '未绑定之家商户') {
     if (await ask({ title: '绑定之家账号', text: '您未绑定之家账号，请先绑定', yes: '绑定' }))
-      await goWindow('/pages/autohome/autohomeBindAccountPage', { ...place, fromTag: 1 })
+      await open('/pages/autohome/autohomeBindAccountPage', { ...place, fromTag: 1 })
   } else if (await ask({ title: '创建销售代表', text: '您的之家账号，未创建销售代表，请先创建', yes: '创建' }))
-    await goWindow('/pages/autohome/autohomeCreateSalesRepPage', {
+    await open('/pages/autohome/autohomeCreateSalesRepPage', {
       marketId: place.marketId,
       merchantId: place.merchantId,
       dealerId,
     })
+  return true
 }
 async function onPortal(reply: Reply | undefined, car: Car) {
-  if (!['未绑定之家商户', '未创建之家销售代表'].includes(reply?.message ?? '')) return reply
+  if (!MISSING.includes(reply?.message ?? '')) return reply
   void offerPortalAccount(reply!.message, car)
   return true
 }
@@ -157,6 +168,37 @@ export function carServices(detail: CarDetail, secondHandMarket = true): Action<
       who: movers,
       when: isHere,
       run: bindCard,
+    },
+    {
+      text: '检测报告',
+      icon: Report,
+      tone: 'done',
+      who: () => btnQx('carAdmin:carInfo:uploadReport') || btnQx('carAdmin:carInfo:get268VReport'),
+      when: isHere,
+      run: ({ id: carId }) => goWindow('/pages/carAdmin/carAction/uploadPullReport/uploadPullReport', { carId }),
+    },
+    {
+      text: '自助换牌',
+      icon: Plate,
+      tone: 'notice',
+      who: movers,
+      when: isHere,
+      run: ({ id, vin, currentPlateNumber }) =>
+        goWindow('/pages/carAdmin/carAction/complate/complate', { id, vin, currentPlateNumber }),
+    },
+    {
+      text: '图片采集',
+      icon: Camera,
+      tone: 'notice',
+      who: movers,
+      when: isHere,
+      run: ({ id }) => goWindow('/pages/carAdmin/carAction/imageCollection/imageCollection', { id }),
+    },
+    {
+      text: '车辆日志',
+      icon: Log,
+      tone: 'idle',
+      run: ({ id: carId }) => goWindow('/pages/carAdmin/carAction/carLogsPage/carLogsPage', { carId }),
     },
     { text: '打印价签', icon: Tag, tone: 'notice', who: movers, run: choosePriceTag },
     {

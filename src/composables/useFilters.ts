@@ -43,7 +43,12 @@ export interface FilterMenu<Q> {
   /** Periods of whole days under headings, which "确定" searches for. */
   spans?: { title: string; from: keyof Q & string; to: keyof Q & string }[]
   /** Two days, taken with "确定". */
-  dates?: { from: keyof Q & string; to: keyof Q & string; /** Both or none. */ both?: boolean }
+  dates?: {
+    from: keyof Q & string
+    to: keyof Q & string
+    /** Both or none. */ both?: boolean
+    /** Not none either. */ filled?: boolean
+  }
 }
 
 /** A filter in force, shown under the bar with a mark that takes it away. */

@@ -29,7 +29,8 @@ const isDelivered = (colour: string) => (invoice: Invoice) =>
 
 const fieldsOf = (invoice: Invoice, names: string) =>
   Object.fromEntries(names.split(' ').map((name) => [name, (invoice[name] as string) ?? '']))
-const DELIVERY = 'marketId eInvoiceSms eInvoiceMail transactionPrice vin invoiceNumber newMasterPhone invoiceTaxNo invoiceType'
+const DELIVERY =
+  'marketId eInvoiceSms eInvoiceMail transactionPrice vin invoiceNumber newMasterPhone invoiceTaxNo invoiceType'
 const deliver = (more: string) => (invoice: Invoice) =>
   goWindow('/pages/ticket/addTicket/ticketDeliveryPage', {
     invoiceId: invoice.id,
@@ -112,15 +113,14 @@ export function useInvoiceActions({ reload, remove }: { reload: () => unknown; r
         if (payer === undefined) return false
         if (!payer) return { title, text: '确认换票吗？', yes: '确认' }
         const price = await priceOf(invoice, payer)
-        if (!price || price.code === 4000) return price && toast(price.message), false
+        if (!price || price.code === 4000) return (price && toast(price.message), false)
         if (price.code === 200) {
           const text = `确认会扣除您账户余额${amount(price.result?.goodsPrice)}您确认购买此服务吗？`
           const pays = await askWay({ title, text, yes: '收费办理业务', no: '免费办理业务' })
           operationType = pays ? '1' : '0'
           return pays === undefined ? false : undefined
         }
-        const text =
-          price.message === NO_BALANCE ? '余额不足，将以市场默认金额收费，是否继续提交换票？' : price.message
+        const text = price.message === NO_BALANCE ? '余额不足，将以市场默认金额收费，是否继续提交换票？' : price.message
         return (send) => askRich({ title, text, yes: '确认换票', act: () => send('') })
       },
       run(invoice) {
@@ -165,7 +165,7 @@ export function useInvoiceActions({ reload, remove }: { reload: () => unknown; r
       },
       run(invoice, reason) {
         loading('正在作废...')
-        return useService().serviceDetailed.isTaxJoin === '1'
+        return (useService().serviceDetailed.isTaxJoin ?? invoice.isTaxJoin) === '1'
           ? westToVoid(invoice, reason, operationType)
           : getInvoiceByCancel(invoice, reason)
       },
@@ -209,12 +209,14 @@ export function useInvoiceActions({ reload, remove }: { reload: () => unknown; r
   /** The buttons on the invoice's card: up to two, or the first one and the way to the others. */
   function buttons(invoice: Invoice): OfferedAction[] {
     const actions = offered(invoice)
-    const inOrder = (order: string[]) =>
-      order.flatMap((name) => actions.find(({ text }) => text === name) ?? [])
+    const inOrder = (order: string[]) => order.flatMap((name) => actions.find(({ text }) => text === name) ?? [])
     if (!config.isShudianGaizaoRelease) return inOrder(PLAIN)
     if (actions.length < 3) return actions
     const first = inOrder(PRIORITY)[0]!
-    return [{ text: '更多', run: () => openMore(actions.filter((action) => action !== first)) }, { ...first, main: true }]
+    return [
+      { text: '更多', run: () => openMore(actions.filter((action) => action !== first)) },
+      { ...first, main: true },
+    ]
   }
 
   /** Why the invoice is void. */

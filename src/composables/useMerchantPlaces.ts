@@ -27,7 +27,8 @@ interface Places {
 }
 
 const NO_PLACE = { bindAreaId: null, areaName: null }
-const isCounted = ({ carNumber, rentalsNumber }: ContractArea) => carNumber != null && rentalsNumber != null
+const isCounted = ({ carNumber, rentalsNumber }: ContractArea) =>
+  typeof carNumber === 'number' && typeof rentalsNumber === 'number'
 
 /** The contract areas of a merchant: a single one is taken by itself, several leave the choice to the user. */
 export function useMerchantPlaces(settings: Places) {

@@ -1,7 +1,8 @@
 import { type Car, getAllCars } from '@/api/car'
 import { mergeCar } from '@/common/carRules'
 import { handleOrderResultArr } from '@/common/orderResults'
-import { onEvent, usePage } from '@/frame'
+import { isTuAdmin } from '@/common/power'
+import { goWindow, onEvent, usePage } from '@/frame'
 
 import { usePagedList } from './usePagedList'
 import { type StockEdition, useStockFilters } from './useStockFilters'
@@ -10,6 +11,12 @@ import { type StockEdition, useStockFilters } from './useStockFilters'
 interface CarNews {
   action?: string
   data?: Partial<Car> | null
+}
+
+/** The detail of a car, with the rules of its market. */
+export function openCar({ id, isInExamine, isOutExamine, isShelfExamine }: Car) {
+  const page = isTuAdmin() ? 'carInfoTu' : 'carInfo'
+  return goWindow(`/pages/carAdmin/carAction/carInfo/${page}`, { id, isInExamine, isOutExamine, isShelfExamine })
 }
 
 /** A list of stock cars with its filters. It follows what other pages do to the cars. */

@@ -6,6 +6,8 @@ export const markets = {
   ARR_MARKETS_PHONE_MUST: ['e1a', '6d0', '8c4', '4c7', 'c56'],
   /** Markets with inspection badges of their own. */
   badgeMarkets: { zalun: '2ae', torvo: '671', quenta: '9b8' },
+  /** They record the outside company's products as first and repeated tests. */
+  twoGradeMarkets: (import.meta.env.VITE_TWO_GRADE_MARKETS as string | undefined)?.split(',') ?? [],
   /** With what a new plate starts; elsewhere it starts empty. */
   plateProvinces: { bf1: '冀', '671': '浙', '2ae': '苏', '453': '鲁', '09b': '京' } as Record<string, string>,
   /** Visits of users above the markets are counted here. */

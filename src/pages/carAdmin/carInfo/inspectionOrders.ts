@@ -1,43 +1,13 @@
 import type { Car } from '@/api/car'
-import { chaboshiNext } from '@/api/chaboshi'
-import { anOrderApp } from '@/api/mailtruck'
 import { getTestType } from '@/api/market'
-import { weizhenPlaceOrder } from '@/api/weizhen'
-import { dateStr2Month } from '@/common/dates'
-import type { Reply } from '@/common/request'
 import { filterGlobalCompanyName, filterGlobalTestingName, TEST_COMPANY_ALL } from '@/common/testingNames'
 import { chooseRow } from '@/composables/asks'
 import { ask, toast } from '@/frame'
 
+import { orderInspection as order } from '../inspection/orders'
+
 /** The companies whose inspections are ordered without a page of their own. */
-const ORDERS: Record<string, (car: Car, kind: string) => Promise<Reply | undefined>> = {
-  1: (car, testAssay) =>
-    anOrderApp({
-      carId: car.id,
-      vin: car.vin,
-      carNo: car.currentPlateNumber,
-      testAssay,
-      marketId: car.marketId,
-      orderSn: car.orderSn,
-      merchantId: car.relationId,
-    }),
-  3: (car, skuNo) => chaboshiNext({ carId: car.id, skuNo }),
-  4: (car, type) =>
-    weizhenPlaceOrder({
-      carId: car.id,
-      vin: car.vin,
-      marketId: car.marketId,
-      merchantId: car.relationId,
-      testingCompany: car.selectTestCompany,
-      type,
-      brand: car.brandName,
-      series: car.seriesName,
-      model: car.styleName,
-      phone: car.linkPhone,
-      mile: car.mileage,
-      regDate: dateStr2Month(car.licensedAt),
-    }),
-}
+const COMPANIES = ['1', '3', '4']
 
 async function kindsOf(company: string, marketId: string) {
   if (company !== '1') return TEST_COMPANY_ALL.find(({ id }) => id === company)?.subAssay.map(({ id }) => id) ?? []
@@ -47,7 +17,7 @@ async function kindsOf(company: string, marketId: string) {
 
 /** Orders an inspection of the car. True when it is placed. */
 export async function orderInspection(car: Car) {
-  const companies = (car.selectTestCompany ?? '').split(',').filter((code) => ORDERS[code])
+  const companies = (car.selectTestCompany ?? '').split(',').filter((code) => COMPANIES.includes(code))
   const named = companies.map((code) => ({ lable: filterGlobalCompanyName(code, ''), code }))
   const company = (named.length > 1 ? await chooseRow('选择检测公司', named, { atOnce: true }) : named[0])?.code
   if (!company) return false
@@ -63,7 +33,8 @@ export async function orderInspection(car: Car) {
     title: '检测下单',
     text: `${filterGlobalCompanyName(company, '')}：${chosen.lable}，确认下单？`,
     async act() {
-      const reply = await ORDERS[company]!(car, chosen.kind)
+      const own = company === '4' ? { testingCompany: car.selectTestCompany, address: undefined } : undefined
+      const reply = await order(company, car, chosen.kind, own)
       if (reply) toast(reply.message)
       placed = reply?.code === 200
       // This company answers once: another try is a new order.

@@ -125,8 +125,8 @@ async function chooseModel({ takeModel }: Entry) {
   takeModel(model as Parameters<typeof takeModel>[0], brandType)
 }
 
-/** What the car is. */
-export function carRows(entry: Entry): Row[] {
+/** What the car is. `beside` are rows that go with its plate. */
+export function carRows(entry: Entry, beside: Row[] = []): Row[] {
   const { adds, car } = entry
   const asks = (right: EditRight) => ({
     required: () => isAsked(car, adds, right),
@@ -162,6 +162,7 @@ export function carRows(entry: Entry): Row[] {
       shown: hasPlate,
       ...asks('licenseInfo'),
     },
+    ...beside,
     {
       kind: 'choice',
       label: '动力类型',

@@ -1,7 +1,7 @@
-import { type CarPictures, dealWithCarImgs, furtherCarImgs, isTanker } from '@/common/cars'
-import { CARDATAS, type CarRecord } from '@/common/carRecord'
-import { verifySFunc } from '@/common/dates'
 import type { Car } from '@/api/car'
+import { CARDATAS, type CarRecord } from '@/common/carRecord'
+import { type CarPictures, dealWithCarImgs, furtherCarImgs, isTanker } from '@/common/cars'
+import { verifySFunc } from '@/common/dates'
 
 /** "2" as "2.0", unless it is kilowatts. What is no number is nothing. */
 export function displacementText({ displacement, isTurboCharger }: Pick<CarRecord, 'displacement' | 'isTurboCharger'>) {

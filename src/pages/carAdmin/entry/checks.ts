@@ -1,5 +1,5 @@
-import { CAR_VIEWS } from '@/common/cars'
 import type { CarRecord } from '@/common/carRecord'
+import { CAR_VIEWS } from '@/common/cars'
 import { isPhoneOrShortTele, verifyFunc } from '@/common/checks'
 import { getDaysByMonth, verifyLicenseAt } from '@/common/dates'
 import { btnQx } from '@/common/power'

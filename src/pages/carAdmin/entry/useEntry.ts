@@ -13,7 +13,7 @@ import { modelDataOf, useVinLookup } from '@/composables/useVinLookup'
 import { carEntry } from '@/config/carEntry'
 
 import { displacementText } from './bodies'
-import { carChecks, type Demands, editRight, type EditRight, isFull } from './checks'
+import { carChecks, type Demands, type EditRight, editRight, isFull } from './checks'
 import { modelDataFields, modelDisplacement, modelFields } from './model'
 import { useWholesaleRight } from './useWholesaleRight'
 import { useWorth } from './useWorth'

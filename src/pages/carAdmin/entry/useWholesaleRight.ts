@@ -4,8 +4,8 @@ import { selectMerchantByMerchantId } from '@/api/merchant'
 import { getMeInfo } from '@/api/sysUser'
 import type { CarRecord } from '@/common/carRecord'
 import { somePower } from '@/common/power'
-import { toast } from '@/frame'
 import type { MarketRules } from '@/composables/useMarketRules'
+import { toast } from '@/frame'
 
 const VALID = '有效'
 

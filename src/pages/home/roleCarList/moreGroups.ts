@@ -70,7 +70,6 @@ export function moreGroups(ask: Partial<StockFilterAsk>, areas: Codes): FilterGr
     { title: '车源同步状态', key: 'carSynchroState', options: [ALL, ...SYNC_STATES] },
   ]
   return groups.filter(
-    ({ key, options }) =>
-      options.length && (key !== 'indicatorsVerifyStatus' || config?.isIndexControlSystem !== '0'),
+    ({ key, options }) => options.length && (key !== 'indicatorsVerifyStatus' || config?.isIndexControlSystem !== '0'),
   )
 }

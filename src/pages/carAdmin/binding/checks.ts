@@ -1,0 +1,15 @@
+import type { Check } from '@/composables/useForm'
+
+interface Tagged {
+  rFid: string
+}
+export const isMissing: Check<Tagged> = [({ rFid }) => !rFid.trim(), '请输入或读取rfid']
+/** Cards have numbers of two lengths. */
+export const isWrong: Check<Tagged> = [({ rFid }) => rFid && ![6, 8].includes(rFid.length), '输入的RFID有误']
+/** A check of one tab alone. */
+export const onTab = <T extends { tab: number }>(tab: number, [fails, say]: Check<T>): Check<T> => [
+  (record) => record.tab === tab && fails(record),
+  say,
+]
+/** So long no second binding is sent. */
+export const GUARD = 6000
