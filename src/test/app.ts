@@ -86,7 +86,7 @@ export async function openApp(account: string | null, route?: string, query?: Qu
       topPage()?.root,
       host.querySelector('.tab-bar'),
       ...document.querySelectorAll('body > .van-popup'),
-    ].filter((area): area is Element => !!area)
+    ].filter((area): area is Element => !!area && isShown(area))
   const among = (selector: string) =>
     reach()
       .flatMap((area) => [area, ...area.querySelectorAll(selector)])

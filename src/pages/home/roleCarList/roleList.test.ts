@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { retYMDFrontTime, retYMDTime } from '@/common/dates'
-import { emitEvent, switchTab } from '@/frame'
+import { emitEvent, goBack, switchTab } from '@/frame'
 import { panel } from '@/phone/panel'
 import { storage } from '@/phone/storage'
 import { openApp } from '@/test/app'
@@ -79,6 +79,15 @@ test('the tab 新能源 follows the filters, and the filter page reads and write
   await app.tap('查询')
   expect(chosen()).toBe('全部车源')
   expect(last()).toMatchObject({ stateMany: "'2'", testAssayMany: null, energyCarType: null, startTime: null })
+})
+
+test('a market with several kinds of cards offers them', async () => {
+  const app = await openApp('marketfb9', LIST)
+  await app.tap('筛选')
+  await app.tap('A级认证')
+  await app.tap('查询')
+  expect(app.calls(CARS).at(-1)!.body.cardTypeId).toBe('2')
+  expect(app.page.querySelector('.chips')?.textContent).toContain('A级认证')
 })
 
 test.each([
@@ -206,4 +215,15 @@ test('an inspector filters his orders and goes on with them', async () => {
   await app.type('车架号后六位', '12345')
   await app.tap('确定')
   await app.wait('请输入6位车架号')
+
+  await app.type('车架号后六位', '')
+  await app.tap('检测状态')
+  await app.tap('不限', 1)
+  await app.tap('确定')
+  await app.tap('取消订单')
+  await app.tap('确定')
+  const { orderSn, carId } = first[1]!
+  expect([app.route, app.query]).toEqual(['/pages/testing/testingCancel/testingCancel', { orderSn, carId }])
+  await goBack()
+  expect(app.text()).not.toContain('是否取消订单')
 })
