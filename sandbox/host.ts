@@ -64,7 +64,8 @@ const FOLDERS: Record<string, (name: string) => string> = {
 export const host = new Hono()
   .get('/app-json/provinceCity.json', (context) => context.json(provinces))
   .get('/privacy_policy/:name', (context) => context.html(agreement(context.req.param('name'))))
-  .get('/app/:name', (context) => context.text(UPDATE))
+  .get('/privacy_policy/history/:name', (context) => context.html(agreement(context.req.param('name'))))
+  .get('/app/:name{update\\.\\w+}', (context) => context.text(UPDATE))
   .get('/uploads/:name', (context) => {
     const file = uploads.get(context.req.param('name'))
     if (!file) return picture(named(''))

@@ -194,7 +194,7 @@ export function named(name: string) {
       '<defs><linearGradient id="b" x2="0" y2="1"><stop stop-color="#FFDCCB"/><stop offset="1" stop-color="#FFF6F1"/></linearGradient></defs><rect width="750" height="420" fill="url(#b)"/>',
     )
   const ground = '<rect width="240" height="180" rx="12" fill="#F0F2F6"/>'
-  const content = /car|che|vehicle/.test(name)
+  const content = /car|che|vehicle|Pic/.test(name)
     ? '<path d="M66 104L84 70Q88 62 98 62H142Q152 62 156 70L174 104M56 104H184V134H56Z" fill="none" stroke="#B9C1CE" stroke-width="8" stroke-linejoin="round"/>'
     : '<circle cx="92" cy="66" r="13" fill="#CDD4DF"/><path d="M50 132L98 88L126 112L152 84L192 132Z" fill="#CDD4DF"/>'
   return svg(240, 180, ground + content)

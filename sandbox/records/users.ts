@@ -122,6 +122,10 @@ export const users = table<User>('userId', () => {
     // One person in two markets.
     one('double', 'merchan', '671', 1, { realName: '赵敏' }),
     one('double', 'merchan', 'caf', 1, { realName: '赵敏' }),
+    // One person with three accounts, two of them in one market.
+    one('fang', 'market', '671', 11, { realName: '方志强' }),
+    one('fangshop', 'merchan', '671', 11, { realName: '方志强' }),
+    one('fangcaf', 'merchan', 'caf', 11, { realName: '方志强' }),
     one('marketcaf', 'market', 'caf', 2, { realName: '钱海波' }),
     one('merchancaf', 'merchan', 'caf', 3, { realName: '马国强' }),
     one('marketfb9', 'market', 'fb9', 4, { realName: '陆佳' }),
@@ -148,7 +152,10 @@ export const recordOf = (user: User) =>
   Object.fromEntries(Object.entries(user).filter(([field]) => !UNSENT.includes(field))) as unknown as UserRecord
 
 const TOKEN = 'sandbox.'
-/** Made of the user alone, so that sessions outlive a restart of the server. */
-export const tokenOf = ({ userId }: User) => TOKEN + userId
-export const userOfToken = (token: string) =>
-  token.startsWith(TOKEN) ? users.find(token.slice(TOKEN.length)) : undefined
+/** Made of the user alone, so that sessions outlive a restart of the server. A new password ends the old ones. */
+export const tokenOf = ({ userId, password }: User) =>
+  TOKEN + userId + (password === PASSWORD ? '' : `.${hexId(password).slice(0, 8)}`)
+export function userOfToken(token: string) {
+  const user = users.find(token.replace(TOKEN, '').split('.')[0])
+  return user && tokenOf(user) === token ? user : undefined
+}

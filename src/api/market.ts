@@ -31,3 +31,5 @@ export const getTestTypeInfo = get<string[], [marketId: string, company: string]
 const testType = get<string[] | null, [marketId: string, company: '1']>('/market/getTestType')
 /** The same of the market's own inspectors. */
 export const getTestType = (marketId: string) => testType(marketId, '1')
+/** The user's own market. */
+export const marketSelectMarket = get<Market | null, []>('/market/getMarket')

@@ -75,3 +75,5 @@ interface MerchantRecord extends Merchant {
 export const selectMerchantByMerchantId = post<{ merchantId: string }, MerchantRecord | null>(
   '/merchant/selectMerchantByMerchantId',
 )
+/** The user's own shop. */
+export const merchantSelectMerchant = get<{ name: string } | null, []>('/merchant/selectMerchant')

@@ -1,4 +1,4 @@
-import { get, post } from '@/common/request'
+import { get, post, request } from '@/common/request'
 import { storage } from '@/phone/storage'
 import type { UserRecord } from '@/store'
 
@@ -52,3 +52,12 @@ export const getVerifyCode = (ask: { sign: string; mobile: string }) => sendSms(
 export const forgotPassword = post<{ sign: string; mobile: string; code: string; password: string }, null>(
   '/sys/user/forgotPassword',
 )
+
+/** The record and the permissions behind a token that is not the session's yet. */
+export function lookUpSession(token: string) {
+  const ask = <T>(path: string) => request<T>(path, null, 'GET', { 'Os-Type': 'APP', Authentication: token })
+  return Promise.all([
+    ask<UserRecord | null>('/sys/user/getUserByToken'),
+    ask<PermissionItem[] | null>('/sys/menu/appNewNav'),
+  ])
+}

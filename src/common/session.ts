@@ -35,6 +35,8 @@ export function roleOf({ deptName, groupName }: Partial<UserRecord>): { code: Ro
 }
 
 function keepRecord(record: UserRecord) {
+  // A half-entered car holds names and phone numbers: nobody but its own account finds it again.
+  if (storage.get('draftOf') !== record.userId) ['car-data', 'curFirstImg'].forEach((key) => storage.remove(key))
   // What the former account leaves would travel in the new one's requests.
   PLACES.forEach((key) => storage.remove(key))
   const role = roleOf(record)
@@ -61,6 +63,12 @@ export function permissionNewPointer(items: PermissionItem[], kind: keyof Permis
   return { entryPermission: keysOf(0), levels: keysOf(2) }
 }
 
+function keepPermissions(items: PermissionItem[] | null) {
+  const { entryPermission, levels } = permissionNewPointer(items ?? [])
+  storage.set('entryPermission', entryPermission)
+  storage.set('levels', levels)
+}
+
 /** True when the permissions of this session have come. */
 async function loadPermissions() {
   const asked = token()
@@ -68,9 +76,7 @@ async function loadPermissions() {
   const reply = await getQx()
   // Asked for by an earlier session.
   if (reply?.code !== 200 || token() !== asked) return false
-  const { entryPermission, levels } = permissionNewPointer(reply.result ?? [])
-  storage.set('entryPermission', entryPermission)
-  storage.set('levels', levels)
+  keepPermissions(reply.result)
   return true
 }
 
@@ -91,11 +97,23 @@ export async function setUpSession(): Promise<{ ready: boolean; refusal?: string
   const reply = await getUserInfo()
   if (!reply || token() !== asked) return { ready: false }
   if (reply.code !== 200 || !reply.result) return { ready: false, refusal: reply.message }
-  keepRecord(reply.result)
+  keepUser(reply.result)
+  return { ready: await loadPermissions() }
+}
+
+function keepUser(record: UserRecord) {
+  keepRecord(record)
   clearState()
   forgetFormerAccount()
-  useUserinfo().setUserInfo(reply.result)
-  return { ready: await loadPermissions() }
+  useUserinfo().setUserInfo(record)
+}
+
+/** Puts a whole session in the place of the running one. Fails, and changes nothing, when the phone cannot store it. */
+export function replaceSession(next: string, record: UserRecord, permissions: PermissionItem[] | null) {
+  storage.set('token', next)
+  for (const key of ['qx', 'roleId', 'availablePoints']) storage.remove(key)
+  keepUser(record)
+  keepPermissions(permissions)
 }
 
 const HOUR = 3_600_000

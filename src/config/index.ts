@@ -29,6 +29,8 @@ export const config = {
   uploadVideoUrl: 'lanyu/invoicePreEntry/uploadVideo',
   uploadAutoHomeImg: 'lanyu/autohome/uploadAutoHomeImg',
   uploadPDF: 'lanyu/car/uploadPdf',
+  /** Goes with every new avatar in the place of the user's id. */
+  avatarUserId: env.VITE_AVATAR_USER ?? '',
 
   /** Writes every call and its answer to the console. */
   isLog: Boolean(env.VITE_LOG),

@@ -45,7 +45,8 @@ export function layer<T>(component: Component, props: object = {}): Promise<T | 
       id: ++count,
       component: markRaw(component),
       props,
-      owner: topPage()?.id,
+      // A page that has answered is about to close.
+      owner: [...stack].reverse().find((page) => !page.answered)?.id,
       done(value) {
         const index = layers.indexOf(entry)
         if (index >= 0) layers.splice(index, 1)

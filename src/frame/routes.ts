@@ -25,6 +25,8 @@ export interface PageStyle {
   search?: BarSearch
   noArrow?: boolean
   noSwipeBack?: boolean
+  /** Makes room for the soft keyboard, which lies over other pages. */
+  shrinks?: boolean
   /** Opens without a session. */
   open?: boolean
   /** Missing as long as the page is not built. */

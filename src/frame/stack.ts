@@ -122,7 +122,8 @@ async function build(text: string, query?: Query): Promise<Page> {
     route,
     query: markRaw(values),
     address: route + (full.includes('?') ? full.slice(full.indexOf('?')) : ''),
-    style: { ...style },
+    // A page that is not built yet has its title alone.
+    style: style.load ? { ...style } : { title: style.title },
     component: markRaw(component),
     hooks: markRaw({}),
     searchText: '',

@@ -19,5 +19,5 @@ export default {
   '/pages/carPrint/torvoPrintTwo/torvoPrintTwo': { title: '生成价签' },
   '/pages/carPrint/print/configPrint': { title: '生成价签' },
   '/pages/carPrint/kirtaPrint/kirtaPrint': { title: '生成价签' },
-  '/pages/carPrint/fenwaPrint/fenwaPrint': {},
+  '/pages/carPrint/fenwaPrint/fenwaPrint': { title: '生成价签' },
 } satisfies AreaPages

@@ -1,7 +1,12 @@
 import type { AreaPages } from '@/frame/routes'
 
 export default {
-  '/pages/grade/list/list': { title: '商户评级', pullDown: true, buttons: [{ text: '评级排行', color: '#FD5530' }] },
+  '/pages/grade/list/list': {
+    title: '商户评级',
+    pullDown: true,
+    shrinks: true,
+    buttons: [{ text: '评级排行', color: '#FD5530' }],
+  },
   '/pages/grade/select/select': { title: '选择评级项目' },
   '/pages/grade/info/info': { title: '评级详情' },
   '/pages/grade/info/merchantInfo': { title: '评级详情' },

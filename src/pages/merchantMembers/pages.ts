@@ -7,5 +7,5 @@ export default {
   '/pages/merchantMembers/addOperatorPage': { title: '新增操作人' },
   '/pages/merchantMembers/newAddOrderPage': { title: '新增订单' },
   '/pages/merchantMembers/chooseCarPage': { title: '选择车辆' },
-  '/pages/merchantMembers/consumeRecordsPage': {},
+  '/pages/merchantMembers/consumeRecordsPage': { title: '消费记录' },
 } satisfies AreaPages

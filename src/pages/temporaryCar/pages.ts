@@ -8,5 +8,5 @@ export default {
   '/pages/temporaryCar/commodityCar/addCar/addCar': { title: '新增车辆' },
   '/pages/temporaryCar/societyCar/addCar/addCar': { title: '新增车辆' },
   '/pages/temporaryCar/societyCar/bindRfid/bindRfid': { title: 'rfid绑定' },
-  '/pages/temporaryCar/info/finTmpOutCarDetail': {},
+  '/pages/temporaryCar/info/finTmpOutCarDetail': { title: '出场详情' },
 } satisfies AreaPages

@@ -1,0 +1,10 @@
+import { post } from '@/common/request'
+
+export interface Opinion {
+  contactWay: string
+  phone: string
+  /** Addresses joined by ",". */
+  screenshot: string
+  problemDescription: string
+}
+export const insertOpinionBoxApp = post<Opinion, null>('/marketMemberUser/insertOpinionBoxApp')

@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest'
+
+import { goWindow } from '@/frame'
+import { pressBack } from '@/frame/stack'
+import { panel } from '@/phone/panel'
+import { openApp } from '@/test/app'
+import { cars } from '#sandbox/records/cars'
+import { merchantsOf } from '#sandbox/records/merchants'
+
+import { dropPhoto, type OlderRecord, toOlderBody } from './olderEntry'
+
+const FIRST = '/pages/carAdmin/addCarHouse/addCarFirst/addCarFirst'
+const END = '/pages/carAdmin/addCarHouse/addCarEnd/addCarEnd'
+const LIST = '/pages/carAdmin/carList/carList'
+
+test('a record goes out without what its kind cannot have, and without pictures that were taken away', () => {
+  const car = {
+    ...{ isCarType: '0', licenseInfo: 'licensed', licensedAt: '2021-05', currentPlateNumber: '浙A8K21F', nature: '0' },
+    ...{ isFaceToFace: '0', onlinePriceCents: '12', mileage: '3', isValidate: 1, validateDate: '2027-01' },
+    ...{ coverUrl: ['a', 'b', 'c'], rearImg: 'b' },
+  } as unknown as OlderRecord
+  dropPhoto(car, 1)
+  expect(toOlderBody(car)).toMatchObject({
+    ...{ licenseInfo: 'unlicensed', licensedAt: '', currentPlateNumber: '', nature: '1', onlinePriceCents: 0 },
+    ...{ mileage: 3, validateDate: '2027-01', coverUrl: 'a,c', rearImg: null },
+  })
+})
+
+test('a scanned merchant gets his new car, and each kind keeps what was entered for it', async () => {
+  const { merchantId, merchantName } = merchantsOf('671')[4]!
+  const verified = { marketId: '671', marketName: '钱江二手车市场', merchantId, merchantName }
+  const app = await openApp('marketstaff', FIRST, { veriFcationAddCar: verified })
+  const photograph = async (tile: string, name = 'x') => {
+    panel.next.pictures = [new File(['x'], `${name}.jpg`)]
+    await app.tap(tile)
+    await app.tap('拍摄')
+    await app.wait(() => !panel.next.pictures)
+  }
+  await photograph('上传照片')
+  await app.tap('下一步')
+  expect(app.text()).toContain('请至少选择两张车辆照片')
+  await photograph('上传车辆铭牌')
+  await photograph('拍行驶证', 'LSVAM4187C2188888')
+  await app.wait('LSVAM4187C2188888')
+  await app.tap('新车')
+  expect(app.text()).not.toContain('LSVAM4187C2188888')
+  await app.tap('二手车')
+  await app.wait('LSVAM4187C2188888')
+  await app.tap('下一步')
+  await app.wait(() => app.route === END)
+
+  await app.wait(() => app.calls('/carType/selectTypeDataByType').length > 0)
+  await app.tap('外观颜色')
+  await app.tap('白色')
+  await app.tap('确定')
+  await app.wait(() => !app.text().includes('请选择外观颜色'))
+  await app.type('请输入', '3.2', 0)
+  await app.type('请输入', '120', 1)
+  await app.wait('价格较高，请核对单位为万元')
+  await photograph('上传拍照取证')
+  await app.tap('提交')
+  await app.wait(() => app.route === LIST)
+  expect(app.calls('/car/upCarForApp')[0]!.body).toMatchObject({ relationId: merchantId, onlinePriceCents: 120 })
+})
+
+test('a frozen car shows its price only, and the way back does not lead here again', async () => {
+  const app = await openApp('merchan', LIST)
+  const car = cars.rows.find(
+    ({ frozenStatus, relationId }) => frozenStatus === '1' && relationId === cars.rows[0]!.relationId,
+  )!
+  await goWindow('/pages/carAdmin/carInfo/carInfo', { id: car.id })
+  await goWindow(FIRST, { id: car.id })
+  await app.wait(() => app.route === END)
+  const open = [...app.page.querySelectorAll('input, .pick')].filter((field) => !field.hasAttribute('disabled'))
+  expect(open).toHaveLength(1)
+  pressBack('key')
+  await app.wait(() => app.route === LIST)
+})

@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest'
+
+import { getCsCarImgByMany } from '@/api/car'
+import { goWindow } from '@/frame'
+import { panel } from '@/phone/panel'
+import { openApp } from '@/test/app'
+import { cars } from '#sandbox/records/cars'
+
+const EMPTY = '/pages/home/tabbarTransit/tabbarTransitTwo'
+
+test('the tapped picture is the one that opens, also among those of the portal', async () => {
+  const app = await openApp('merchanstaff', EMPTY)
+  const portal = Array.from({ length: 7 }, (_, index) => `p${index}.jpg`).join()
+  const car = Object.assign(cars.rows[0]!, {
+    ...{ displayImgUrl: 'a.jpg,b.jpg', coverUrl: 'x.jpg', nameplateUrl: 'n.jpg', drivingLicenseUrl: 'l.jpg' },
+    lanyuImgUrl: portal,
+  })
+  await goWindow('/pages/carAdmin/carAction/carImgList/imgList/imgList', { id: car.id })
+  await app.wait('首图')
+  const shown = [...app.page.querySelectorAll('img')].map((picture) => picture.getAttribute('src'))
+  // Staff see no driving licence, and the portal's seventh picture has no place.
+  expect(shown).toEqual(['a.jpg', 'b.jpg', 'n.jpg', ...portal.split(',').slice(0, 6)])
+  await app.tap('中控台全景')
+  await app.wait(() => app.page.querySelector('[aria-current="true"] img')?.getAttribute('src') === 'p2.jpg')
+})
+
+test('standard photographs find their places, and are saved once', async () => {
+  const app = await openApp('merchan', EMPTY)
+  const [car] = cars.rows
+  const saved = { id: 's1', imagePositionName: '56', imgUrl: '/host/console.jpg' }
+  await getCsCarImgByMany({ carId: car!.id, photoArr: [saved] })
+  await goWindow('/pages/carAdmin/carAction/imageCollection/imageCollection', { id: car!.id })
+  await app.wait(() => !!app.page.querySelector('img[src="/host/console.jpg"]'))
+  panel.next.pictures = [new File(['x'], 'x.jpg')]
+  await app.tap('左前门框')
+  await app.tap('拍摄')
+  await app.wait(() => app.calls('/car/uploadCar').length === 1)
+  await app.tap('提交')
+  await app.tap('提交')
+  const calls = app.calls('/carImg/getCsCarImgByMany').slice(1)
+  expect(calls).toHaveLength(1)
+  expect(calls[0]!.body.photoArr).toMatchObject([
+    { id: 's1', name: '中控台照片' },
+    { name: '左前门框', carId: car!.id },
+  ])
+  await app.wait(() => app.route === EMPTY)
+})

@@ -1,0 +1,79 @@
+import { expect, test } from 'vitest'
+
+import { panel } from '@/phone/panel'
+import { storage } from '@/phone/storage'
+import { openApp } from '@/test/app'
+import { type Car, cars, deletedCars } from '#sandbox/records/cars'
+
+const EDIT = '/pages/carAdmin/updateCars/updataCarOnePage/updataCarOnePage'
+const EMPTY = '/pages/home/tabbarTransit/tabbarTransitTwo'
+
+/** The form of a car of the account's merchant, which is in the given state. */
+async function open(account: string, fields: Partial<Car>, query: object = {}) {
+  const app = await openApp(account, EMPTY)
+  const { goWindow } = await import('@/frame')
+  const [bin] = deletedCars.rows
+  const car = 'recoverType' in query ? bin! : cars.rows.find((row) => row.relationId === storage.get('merchantId'))!
+  Object.assign(car, { frozenStatus: '0', identityInUrl: 'e.jpg', isWholesaleSale: '0' }, fields)
+  await goWindow(EDIT, { id: car.id, ...query })
+  await app.wait('下一步')
+  return { app, car }
+}
+
+async function takeArea(app: Awaited<ReturnType<typeof openApp>>, name: string) {
+  await app.tap('合同区域')
+  await app.tap(name)
+  await app.tap('确定')
+  await app.wait(() => !app.text().includes('请选择合同区域'))
+}
+
+test('an edit changes what was changed, asks for the area again and sends a car on shelf back to its audit', async () => {
+  const { app, car } = await open('merchan', { state: '1', examineState: '7', isRegularMaintenance: '1' })
+  const { coverUrl, vin, mileage } = car
+  await app.type('请输入', '2', 0)
+  await app.tap('下一步')
+  await app.wait('请绑定或选择合同区域')
+  await takeArea(app, 'A3区')
+  await app.tap('下一步')
+  await app.wait('承诺：真实车源及车架号仅用于审核不展示或其他用途')
+  await app.tap('提交')
+  await app.wait('修改成功')
+  expect(app.route).toBe(EMPTY)
+  expect(car).toMatchObject({
+    coverUrl,
+    vin,
+    mileage,
+    areaName: 'A3区',
+    isRegularMaintenance: '1',
+    state: '5',
+    displacement: '2.0',
+  })
+  expect(app.calls('/car/unCarForAppById')[0]!.body).not.toHaveProperty('testingCompany')
+})
+
+test.each([
+  [{ huikuType: 1 }, { state: '2', examineState: '4' }, '/car/carBack', '回库成功'],
+  [{ huikuType: 1, recoverType: 1 }, {}, '/car/carRecover', '一键恢复成功'],
+])('a car that returns %j needs a free place', async (query, fields, path, said) => {
+  const { app, car } = await open('merchan', fields, query)
+  await takeArea(app, 'A2区')
+  await app.wait('当前车位数已满，不能进行录车操作')
+  await app.tap('下一步')
+  expect(app.route).toBe(EDIT)
+  await takeArea(app, 'A1区')
+  await app.tap('下一步')
+  await app.tap('更新')
+  await app.wait(said)
+  expect(app.calls(path)[0]!.body).toMatchObject({ id: car.id, areaName: 'A1区' })
+})
+
+test('only what a user may change is open to him', async () => {
+  const { app } = await open('merchanfew', { state: '0', examineState: '1' })
+  const field = app.page.querySelector<HTMLInputElement>('input[inputmode="decimal"]:disabled')
+  expect(field).not.toBeNull()
+  panel.next.pictures = [new File(['x'], 'LSVAM4187C2188888.jpg')]
+  await app.tap('扫VIN码')
+  await app.tap('拍摄')
+  await app.wait(() => !panel.next.pictures)
+  expect(app.text()).not.toContain('LSVAM4187C2188888')
+})

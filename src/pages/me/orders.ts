@@ -1,0 +1,37 @@
+import { qx, type RoleCode, somePower } from '@/common/power'
+import type { EntryItem } from '@/components/EntryMenu.vue'
+import FileSearch from '~icons/ph/file-magnifying-glass-duotone'
+import Gift from '~icons/ph/gift-duotone'
+import Headset from '~icons/ph/headset-duotone'
+import SealCheck from '~icons/ph/seal-check-duotone'
+import Wrench from '~icons/ph/wrench-duotone'
+
+export interface OrderEntry extends EntryItem {
+  route: string
+  shown: boolean
+}
+
+const MERCHANTS: RoleCode[] = ['merchan', 'merchanstaff']
+const BUYERS: RoleCode[] = [...MERCHANTS, 'agency', 'agencystaff', 'inspector']
+
+/** The lists of what the user has ordered, as far as his role and rights go. */
+export function orderEntries(hasPoints: boolean): OrderEntry[] {
+  const entry = (lable: string, icon: OrderEntry['icon'], tone: OrderEntry['tone'], route: string, shown: boolean) => ({
+    ...{ lable, icon, tone, route, shown },
+  })
+  const merchant = (right: string) => somePower(MERCHANTS) && qx(right)
+  const buyer = (right: string) => somePower(BUYERS) && qx(right)
+  return [
+    entry('积分订单', Gift, 'brand', '/pages/pointsMall/orderListPage', hasPoints),
+    entry('检测订单', SealCheck, 'done', '/pages/testingContent/testingList/testingList', merchant('testingAdmine')),
+    entry('售后订单', Headset, 'violet', '/pages/afterSaleOrder/afterSaleOrderListPage', merchant('afterSaleOrder')),
+    entry(
+      '⻋况订单',
+      FileSearch,
+      'notice',
+      '/pages/loosInsurance/carConditionPage/carConditionOrderListPage',
+      buyer('orderInsurance'),
+    ),
+    entry('维保订单', Wrench, 'waiting', '/pages/maintenance/maintenanceListPage', buyer('maintenanceOrder')),
+  ].filter(({ shown }) => shown)
+}

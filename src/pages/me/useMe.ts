@@ -1,0 +1,89 @@
+import { computed, reactive, ref } from 'vue'
+
+import { serviceDetailed } from '@/api/market'
+import { getMemberUserByAgencyId, getMemberUserByMerchantId, memberMoneyByMemberId } from '@/api/member'
+import { getMeInfo, modifyHeadUrl } from '@/api/sysUser'
+import { assessmentItems } from '@/common/assessments'
+import { keepDeci } from '@/common/money'
+import { token } from '@/common/session'
+import { useLatest } from '@/composables/useLatest'
+import { toast } from '@/frame'
+import { storage } from '@/phone/storage'
+import { type MarketService, useService } from '@/store'
+
+import { sideOfUser, useOwnRecord } from './own'
+
+const stored = (key: string) => storage.get<string>(key) ?? ''
+
+/** What the me tab shows of its user. Figures stay until the next answer; only the latest load counts. */
+export function useMe() {
+  const side = sideOfUser()
+  const user = useLatest(getMeInfo)
+  const { own, load: loadOwn } = useOwnRecord({ keepsPoints: true })
+  const balance = useLatest(memberMoneyByMemberId)
+  const isOpenShopping = ref(false)
+  const isOpenMember = ref(false)
+
+  let turn = 0
+  function load() {
+    const [mine, asked] = [++turn, token()]
+    const isLatest = () => mine === turn && token() === asked
+    void loadOwn()
+    const profile = user.load()
+    if (side === 'merchant') void loadShopping(isLatest)
+    if (side === 'merchant' || side === 'agency') void loadBalance(profile, isLatest)
+  }
+
+  /** Silent: without an answer the points stay hidden. */
+  async function loadShopping(isLatest: () => boolean) {
+    const reply = await serviceDetailed(stored('marketId'))
+    if (!isLatest()) return
+    const service = reply?.code === 200 ? reply.result : undefined
+    isOpenShopping.value = service?.isNotShopping === '1'
+    if (service) useService().setServiceDetailed(service as MarketService)
+  }
+
+  const memberId = computed(() => {
+    const id = side === 'merchant' ? user.result?.merchantId : side === 'agency' ? user.result?.agencyId : ''
+    return String(id ?? '')
+  })
+  async function loadBalance(profile: Promise<unknown>, isLatest: () => boolean) {
+    const flags = await (side === 'merchant'
+      ? getMemberUserByMerchantId(stored('merchantId'))
+      : getMemberUserByAgencyId(stored('agencyId')))
+    const first = flags?.code === 200 ? flags.result?.[0] : undefined
+    if (!isLatest() || first?.isMarketMember !== '0' || first.isMerchantMember !== '0') return
+    isOpenMember.value = true
+    // It tells whose balance it is.
+    await profile
+    if (isLatest() && memberId.value) void balance.load(memberId.value)
+  }
+
+  async function storeAvatar(address: string) {
+    const reply = await modifyHeadUrl(address)
+    if (!reply) return
+    if (reply.code !== 200) return toast(reply.message)
+    if (user.result) user.result = { ...user.result, headUrl: address }
+    // An answer from before the change may still be on its way.
+    void user.load()
+  }
+
+  return reactive({
+    user,
+    own,
+    load,
+    storeAvatar,
+    memberId,
+    isOpenMember,
+    /** In yuan; nothing until it is known. */
+    totalBalance: computed(() => {
+      const { moneyChargeSurplus, moneyGiveSurplus } = balance.result ?? {}
+      return balance.result && keepDeci(Number(moneyChargeSurplus ?? 0) + Number(moneyGiveSurplus ?? 0))
+    }),
+    items: computed(() => assessmentItems(own.result?.configList)),
+    /** The merchant collects points, and his market has a shop for them. */
+    hasPoints: computed(
+      () => side === 'merchant' && isOpenShopping.value && !!own.result && own.result.isNotVip !== '1',
+    ),
+  })
+}
