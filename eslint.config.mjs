@@ -20,6 +20,13 @@ const search = {
   selector: 'MemberExpression[object.name="document"][property.name=/^(querySelector|getElement)/]',
   message: 'Several pages are alive at once: search in usePage().root()',
 }
+// The build turns new syntax into old, but brings no missing functions.
+const newer = {
+  selector:
+    'MemberExpression[property.name=/^(findLast|findLastIndex|hasOwn|groupBy|to(Sorted|Reversed|Spliced)|randomUUID)$/], ' +
+    'CallExpression[callee.property.name="at"], CallExpression[callee.name="structuredClone"]',
+  message: 'Handheld readers run Chrome 87, which lacks this.',
+}
 const plugins = {
   regex: '^@cap|capacitor-',
   message: 'The phone is asked through src/phone.',
@@ -69,7 +76,7 @@ export default defineConfig(
     ignores: tests,
     rules: {
       'no-restricted-globals': ['error', ...network],
-      'no-restricted-syntax': ['error', address, search],
+      'no-restricted-syntax': ['error', newer, address, search],
       'no-restricted-imports': ['error', { patterns: [plugins] }],
     },
   },
@@ -78,9 +85,9 @@ export default defineConfig(
     ignores: tests,
     rules: {
       'no-restricted-globals': 'off',
-      'no-restricted-syntax': ['error', search],
+      'no-restricted-syntax': ['error', newer, search],
     },
   },
-  { files: ['src/config/**'], rules: { 'no-restricted-syntax': 'off' } },
+  { files: ['src/config/**'], rules: { 'no-restricted-syntax': ['error', newer] } },
   { files: ['src/phone/**'], rules: { 'no-restricted-imports': 'off' } },
 )

@@ -60,6 +60,8 @@ export default defineConfig({
     // For scripts/size.mjs, which watches the weight that matters.
     manifest: true,
     chunkSizeWarningLimit: 1000,
+    // The start page comes with the first file, and stands in the table of routes like any other.
+    rolldownOptions: { checks: { ineffectiveDynamicImport: false } },
   },
   test: {
     environment: 'jsdom',

@@ -5,19 +5,25 @@ import { newPhone, panel, sent, signIn } from './phone'
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 
+type Phone = { phone: { panel: { next: { pictures?: File[] } } } }
+
 /** Photographs a document or a view of the car. */
 async function photograph(page: Page, tile: string) {
   await page.evaluate(async () => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 40, height: 30 })
     const content = await new Promise<Blob>((resolve) => canvas.toBlob((blob) => resolve(blob!), 'image/jpeg'))
-    const { phone } = window as unknown as { phone: { panel: { next: { pictures?: File[] } } } }
+    const { phone } = window as unknown as Phone
     phone.panel.next.pictures = [new File([content], 'photo.jpg', { type: 'image/jpeg' })]
   })
   await page.getByRole('button', { name: tile }).last().click()
   await tap(page, '拍摄')
+  await page.waitForFunction(() => !(window as unknown as Phone).phone.panel.next.pictures)
 }
 async function choose(page: Page, row: string, name: string | RegExp) {
-  await page.getByText(new RegExp(`^${row}`)).last().click()
+  await page
+    .getByText(new RegExp(`^${row}`))
+    .last()
+    .click()
   await page.getByRole('button', { name }).last().click()
   await tap(page, '确定')
   await page.locator('.popup-list').last().waitFor({ state: 'hidden' })
@@ -32,7 +38,7 @@ test('a merchant photographs a car at the raised button, and finds it in his lis
   await tap(merchant, '新增车辆')
   await photograph(merchant, '拍行驶证')
   await merchant.getByText(/^L[A-Z0-9]{16}$/).waitFor()
-  const vin = (await merchant.getByRole('textbox', { name: 'VIN码' }).innerText()).trim()
+  const vin = (await merchant.getByRole('textbox', { name: 'VIN码' }).innerText()).replace(/\s/g, '')
   await expect.poll(async () => (await sent('/carType/selectTypeDataByType')).length).toBe(1)
   await tap(merchant, '下一步')
   await merchant.getByText('请选择合同区域').waitFor()

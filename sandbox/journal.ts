@@ -37,8 +37,11 @@ const forced: Forced[] = []
 /** `forceNext({ path: '/verify/sendSms', code: 500, message: '短信发送失败' })` */
 export const forceNext = (answer: Forced) => void forced.push({ times: 1, ...answer })
 
+/** Goes out behind every navigation: who asks for "the next answer" does not mean this one. */
+const UNSEEN = '/wechatUser/upWechatLog'
+
 export function takeForced(path: string): Forced | undefined {
-  const index = forced.findIndex((answer) => !answer.path || answer.path === path)
+  const index = forced.findIndex(({ path: wanted }) => (wanted ? wanted === path : path !== UNSEEN))
   const answer = forced[index]
   if (answer?.times && --answer.times === 0) forced.splice(index, 1)
   return answer

@@ -17,7 +17,7 @@ test('a start prepares the phone, and pushed messages and the middle button open
   // The home page opens what the advert was about.
   await app.tap('查看活动')
   expect(app.route).toBe('/pages/home/tabbarTransit/tabbarTransit')
-  await app.tap('跳过 3s')
+  await app.tap('跳过3s')
   await app.wait('新增车辆')
 
   happen('push', 'javascript:alert(1)')

@@ -231,7 +231,9 @@ function makeCar(merchant: Merchant, index: number, own: Partial<Car> = {}): Car
 
   const [state, examineState] = pick(own.state ? STATE_BAG.filter(([held]) => held === own.state) : STATE_BAG)
   const days = state === '2' ? number(20, 160) : chance.chance(70) ? number(0, 28) : number(29, 140)
-  const entered = own.createdAt ?? daysAgo(days, number(8, 18), number(0, 59))
+  // Early in the day some of today's hours are still to come.
+  const planned = own.createdAt ?? daysAgo(days, number(8, 18), number(0, 59))
+  const entered = planned < now() ? planned : now()
   const since = dayjs().diff(entered, 'day')
   const left = state === '2' ? daysAgo(number(0, Math.min(since, 19)), 19, number(0, 59)) : null
   const rejected = ['2', '5', '8'].includes(examineState)
@@ -258,7 +260,6 @@ function makeCar(merchant: Merchant, index: number, own: Partial<Car> = {}): Car
     merchantId,
     merchantName,
     dealerId: null,
-    createdAt: entered,
     createdAliasAt: entered,
     stockOutAliasAt: left,
 
@@ -376,6 +377,7 @@ function makeCar(merchant: Merchant, index: number, own: Partial<Car> = {}): Car
     wholesaleDealer: '有效',
     wholesaleDealerUser: '有效',
     ...own,
+    createdAt: entered,
   }
 }
 

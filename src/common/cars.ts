@@ -1,7 +1,8 @@
+import { storage } from '@/phone/storage'
+
 import { BODY_TYPES } from './carCodes'
 import { verifyFunc } from './checks'
 import { power } from './power'
-import { storage } from '@/phone/storage'
 
 /** What several pages read of a car record. */
 export interface CarPictures {

@@ -8,7 +8,6 @@ import { brandLogoById, dealEncodeUrl } from './addresses'
 import * as cars from './cars'
 import { guoLv, ifCarCode, ifCarCode02, isPhone, newCarCode, verifyFunc, verifyObject, vinRolts } from './checks'
 import * as dates from './dates'
-import { goPhone } from './goPhone'
 import * as money from './money'
 import { handleOrderResultArr, returnOrderResult } from './orderResults'
 import * as pictures from './pictures'
@@ -48,7 +47,7 @@ export const globals = {
   $prevPage: prevPage,
   /** Every tap of the in-page tab bar passes. */
   $beforeSwitch: () => true,
-  $goPhone: goPhone,
+  $goPhone: platform.goPhone,
   $copyFun: platform.copyFun,
   $readQrCode: readQrCode,
   $hideKeybord: platform.hideKeybord,

@@ -1,6 +1,4 @@
 import type { EntryItem } from '@/components/EntryMenu.vue'
-import type { RoleCode } from './power'
-
 import AddressBook from '~icons/ph/address-book-duotone'
 import Archive from '~icons/ph/archive-duotone'
 import ArrowsLeftRight from '~icons/ph/arrows-left-right-duotone'
@@ -79,6 +77,8 @@ import Wallet from '~icons/ph/wallet-duotone'
 import Warehouse from '~icons/ph/warehouse-duotone'
 import Windmill from '~icons/ph/windmill-duotone'
 import Wrench from '~icons/ph/wrench-duotone'
+
+import type { RoleCode } from './power'
 
 /** What a tile opens: a route, or the first of several that is for everyone or for the user's role. */
 export type MenuPath =

@@ -1,14 +1,13 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it } from 'vitest'
 
-import { buttonKeys, entryKeys } from '#sandbox/records/permissions'
-
 import { config, type RoleCode } from '@/config'
 import { storage } from '@/phone/storage'
 import type { Profile } from '@/store/meinfo'
 import { useSellsystem } from '@/store/sellsystem'
 import type { MarketService } from '@/store/service'
 import { useUserinfo } from '@/store/userinfo'
+import { buttonKeys, entryKeys } from '#sandbox/records/permissions'
 
 import { BENCHLIST, getMenusByQx, getSellSystemMenus, isShowByMenu, menuById } from './menus'
 

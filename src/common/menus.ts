@@ -5,7 +5,8 @@ import type { MarketService } from '@/store/service'
 import { useUserinfo } from '@/store/userinfo'
 
 import { ALL_MENUS, BENCHLIST, type MenuItem } from './menuTable'
-import { btnQx, currentPower, power, qx, somePower } from './power'
+import { btnQx, currentPower, merchantSide as merchant, power, qx, somePower } from './power'
+import { holdsWholesaleRight } from './wholesale'
 
 export * from './menuTable'
 
@@ -14,7 +15,6 @@ type Me = Profile | null | undefined
 
 const above = () => somePower('admine', 'group', 'groupstaff')
 const market = () => somePower('market', 'marketstaff')
-const merchant = () => somePower('merchan', 'merchanstaff')
 const agency = () => somePower('agency', 'agencystaff')
 const user = () => useUserinfo().userinfo
 
@@ -49,13 +49,7 @@ function permitted({ id, authorityType, sign }: MenuItem, service: Service, me: 
 function wholesale(service: Service, me: Me) {
   if (above()) return true
   if (market()) return service?.isWholesaleSale === '1'
-  if (!merchant()) return false
-  // Either every user of a merchant is admitted by himself, or the merchant as a whole.
-  return service?.isWholesaleSaleUser === '0'
-    ? me?.isWholesaleSaleMerchantUser === '1' && me.wholesaleDealerUser === '有效'
-    : service?.isWholesaleSaleUser === '1' &&
-        me?.isWholesaleSaleMerchant === '1' &&
-        me.wholesaleDealerMerchant === '有效'
+  return merchant() && holdsWholesaleRight(service?.isWholesaleSaleUser, me)
 }
 
 function member(service: Service) {

@@ -7,7 +7,7 @@ import { useUserinfo } from '@/store'
 
 import type { MenuItem } from './menuTable'
 import { naviDafengCheApp } from './outsideApps'
-import { btnQx, currentPower, powerFrom, qx, type RoleCode, somePower } from './power'
+import { btnQx, currentPower, merchantSide, powerFrom, qx, type RoleCode, somePower } from './power'
 import { readQrCode } from './scan'
 import { getStorageByKeySync } from './storedValues'
 import { setDailyLogMenu } from './usageLog'
@@ -20,7 +20,6 @@ const ROLES: RoleCode[][] = [
   ['inspector'],
   ['agency', 'agencystaff'],
 ]
-const merchantSide = () => somePower('merchan', 'merchanstaff')
 
 async function verifyMerchant() {
   const merchantId = await readQrCode()

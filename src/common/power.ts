@@ -23,6 +23,8 @@ export const currentPower = (code: RoleCode) => role() === code
 /** One of several roles, given as a list or one by one. */
 export const somePower = (...codes: (RoleCode | readonly RoleCode[])[]) => codes.flat().includes(role() as RoleCode)
 
+export const merchantSide = () => somePower('merchan', 'merchanstaff')
+
 const rank = (code: RoleCode | undefined) => (code && config.powerPriority[code]) ?? NaN
 /** The user ranks above the role. */
 export const power = (code: RoleCode) => rank(role()) > rank(code)

@@ -17,12 +17,13 @@ const stored = () => storage.get<Stored[]>(KEY) ?? []
 export const rememberedAccounts = (): RememberedAccount[] =>
   stored().map(({ name, showPassword }) => ({ name, showPassword }))
 
+/** Nothing when the phone's safe place has lost it or fails: its owner types it again. */
 export async function rememberedPassword(name: string): Promise<string | undefined> {
-  return stored().find((entry) => entry.name === name)?.password ?? (await secureStore.get(name)) ?? undefined
+  return stored().find((entry) => entry.name === name)?.password ?? secureStore.get(name).catch(() => undefined)
 }
 
 async function write(entries: Stored[]) {
-  for (const { name, password } of entries) if (password) await secureStore.set(name, password)
+  for (const { name, password } of entries) if (password) await secureStore.set(name, password).catch(console.error)
   storage.set(
     KEY,
     entries.map(({ name, showPassword }) => ({ name, showPassword })),

@@ -72,7 +72,7 @@ export function endSession(sentToken: string | undefined, query = ''): undefined
 }
 
 /** Some list answers deny a next page that their own totals promise. */
-export function mendPaging<T>(data: object | null, reply: T): T {
+function mendPaging<T>(data: object | null, reply: T): T {
   const { pageNum, pageSize } = (data ?? {}) as Partial<PageAsk>
   const { code, result } = (reply ?? {}) as Partial<Reply<Partial<Paged<unknown>> | null>>
   if (!(Number(pageNum) > 0 && Number(pageSize) > 0) || Number(code) !== 200) return reply

@@ -135,7 +135,7 @@ test("a merchant's owner shares his account with the dealer tool", async () => {
   expect(replies()).toEqual([{ code: '500', message: '门店已绑定', data: null, extra: 'e' }])
   expect(launchText()).toBe('')
   await app.wait(() => app.route === '/pages/home/tabbarTransit/tabbarTransit')
-  await app.tap('跳过 3s')
+  await app.tap('跳过3s')
   await app.wait(() => app.route === HOME)
 })
 

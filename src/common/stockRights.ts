@@ -1,7 +1,7 @@
 import type { Car } from '@/api/car'
 import { carDetail } from '@/config/carDetail'
 
-import { btnQx, power, somePower } from './power'
+import { btnQx, merchantSide, power, somePower } from './power'
 
 /** Which steps the market of a car approves: "0" it does, "1" it does not. */
 export interface AuditRules {
@@ -10,7 +10,6 @@ export interface AuditRules {
   isShelfExamine?: string
 }
 
-export const merchantSide = () => somePower('merchan', 'merchanstaff')
 const ownMarket = () => somePower('market', 'marketstaff')
 const above = () => power('groupstaff')
 export const marketSide = () => power('inspector')

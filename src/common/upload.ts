@@ -2,7 +2,7 @@ import { getMediaImages } from '@/api/bank'
 import { config } from '@/config'
 import { hideLoading, layer, loading, toast } from '@/frame'
 import { readFile, toDataUrl } from '@/phone/files'
-import { fileSize, pickPictures, type PictureRequest, pickVideo } from '@/phone/pictures'
+import { fileSize, pickPictures, pickVideo, type PictureRequest } from '@/phone/pictures'
 import { usePermissionState } from '@/store'
 
 import { endSession, type Reply } from './request'
@@ -160,6 +160,7 @@ async function storeAtBank(path: string) {
   // The bank takes the prefix of every kind but this one.
   const reply = await getMediaImages({ imageBase64String: picture.replace(/^data:image\/png;base64,/, '') })
   if (reply?.code !== 200) throw new Error(reply?.message || '上传图片失败')
+  if (reply.result && typeof reply.result !== 'object') throw new Error('JSON化失败')
   if (!reply.result?.media_id) throw new Error('未获取到media_id')
   return reply.result.media_id
 }

@@ -61,7 +61,7 @@ it('logs the way to a page after each navigation', async () => {
   expect(await way('open', cars, '/pages/goodCar/carList/carList')).toEqual(['车源-资源车', 1])
   expect(await way('open', cars, staff)).toEqual(['车源-新增员工', 1])
   expect(await way('open', home, `${staff}?id=7`)).toEqual(['编辑员工', 1])
-  expect(await way('open', cars, '/pages/autohome/autohomeInfo')).toEqual(['车源', 0])
+  expect(await way('open', cars, '/pages/home/tabbarTransit/tabbarTransitTwo')).toEqual(['车源', 0])
   expect(await way('open', cars)).toEqual(['车源', 0])
   expect(await way('open', '/pages/home/login/login', carList)).toEqual(['', 0])
   vi.useRealTimers()

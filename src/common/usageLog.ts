@@ -5,11 +5,10 @@ import { storage } from '@/phone/storage'
 import { getYMDHMSCommon } from './dates'
 import { getSystemInfoStr } from './device'
 import { setSessionid } from './ids'
-import { currentPower, power, somePower } from './power'
+import { currentPower, merchantSide, power, somePower } from './power'
 
 const stored = (key: string) => storage.get<string>(key) || null
 const isMarket = () => somePower(['market', 'marketstaff'])
-const isMerchant = () => somePower(['merchan', 'merchanstaff'])
 
 /** Nobody waits for a log entry, and its failure concerns nobody. */
 const send = (record: Partial<DailyLogRecord>) => void upWechatLog(record).catch(() => {})
@@ -18,8 +17,8 @@ const send = (record: Partial<DailyLogRecord>) => void upWechatLog(record).catch
 const base = () => ({
   id: setSessionid(),
   operationBy: stored('userId') ?? '',
-  operationRole: isMarket() ? '1' : isMerchant() ? '2' : '3',
-  roleType: isMarket() ? '0' : isMerchant() ? '1' : null,
+  operationRole: isMarket() ? '1' : merchantSide() ? '2' : '3',
+  roleType: isMarket() ? '0' : merchantSide() ? '1' : null,
   operationSource: '3',
   wechatType: null,
   shareId: null,
@@ -33,7 +32,7 @@ const base = () => ({
  * @param dealersOnly logs market and merchant roles only
  */
 export function setDailyLogMenu(name: string, breadcrumb = '', seconds: number | null = null, dealersOnly = false) {
-  if (!name || !stored('userId') || (dealersOnly && !isMarket() && !isMerchant())) return
+  if (!name || !stored('userId') || (dealersOnly && !isMarket() && !merchantSide())) return
   // Above the markets, a visit of a top menu counts for one market that is set apart for it.
   const fallback = power('market') && breadcrumb && !breadcrumb.includes('-') && seconds === null
   send({
@@ -75,7 +74,7 @@ export interface LoggedUse {
 
 /** Logs an operation, with what it was about. */
 export function setDailyLogNew(use: LoggedUse) {
-  if (!use.name || (!use.everyRole && !isMarket() && !isMerchant())) return
+  if (!use.name || (!use.everyRole && !isMarket() && !merchantSide())) return
   send({
     ...base(),
     operationName: use.name,
@@ -113,7 +112,7 @@ export function buriedPointsCommon(share: LoggedShare) {
       ? ['3', '0', null]
       : isMarket()
         ? ['1', '1', '0']
-        : isMerchant()
+        : merchantSide()
           ? ['2', '2', '1']
           : [null, null, null]
   const { seconds } = share

@@ -1,16 +1,23 @@
 import type { MarketService, Profile } from '@/store'
 
-import { powerFrom, somePower } from './power'
+import { merchantSide, powerFrom, somePower } from './power'
 
 const VALID = '有效'
 
-/** May the user sell wholesale? The market decides whether the right is the user's ("0") or the merchant's ("1"). */
+/** Whose right to deal wholesale counts is the market's choice: "0" the user's own, "1" that of his merchant. */
+export function holdsWholesaleRight(by: unknown, holder?: Record<string, unknown> | null) {
+  const { isWholesaleSaleMerchantUser, wholesaleDealerUser, isWholesaleSaleMerchant, wholesaleDealerMerchant } =
+    holder ?? {}
+  return by === '0'
+    ? isWholesaleSaleMerchantUser === '1' && wholesaleDealerUser === VALID
+    : by === '1' && isWholesaleSaleMerchant === '1' && wholesaleDealerMerchant === VALID
+}
+
+/** May the user sell wholesale? */
 export function sellsWholesale(market: MarketService, profile?: Profile | null) {
   if (powerFrom('groupstaff')) return true
   if (market.isWholesaleSale !== '1') return false
-  if (somePower('market', 'marketstaff')) return true
-  if (!profile || !somePower('merchan', 'merchanstaff')) return false
-  const { isWholesaleSaleMerchantUser, wholesaleDealerUser, isWholesaleSaleMerchant, wholesaleDealerMerchant } = profile
-  if (market.isWholesaleSaleUser === '0') return isWholesaleSaleMerchantUser === '1' && wholesaleDealerUser === VALID
-  return market.isWholesaleSaleUser === '1' && isWholesaleSaleMerchant === '1' && wholesaleDealerMerchant === VALID
+  return (
+    somePower('market', 'marketstaff') || (merchantSide() && holdsWholesaleRight(market.isWholesaleSaleUser, profile))
+  )
 }

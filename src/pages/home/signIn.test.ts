@@ -17,7 +17,7 @@ const HOME = '/pages/home/index_v3/index_v3'
 test('a new user signs in, from the start page to his home page', async () => {
   storage.set('cid', 'push-1')
   const app = await openApp(null, '/pages/home/tabbarTransit/tabbarTransit')
-  await app.tap('跳过 3s')
+  await app.tap('跳过3s')
   await app.wait(() => app.route === '/pages/home/login/login')
 
   const refusals = [

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import { setUpSession } from '@/common/session'
 import { redirectTo } from '@/frame'
 import { emitEvent } from '@/frame/events'
 import { panel } from '@/phone/panel'
@@ -9,6 +10,7 @@ import { ARRIVALS } from '#sandbox/records/arrivals'
 import { cars } from '#sandbox/records/cars'
 import { marketSettings } from '#sandbox/records/markets'
 import { merchantsOf } from '#sandbox/records/merchants'
+import { accountsOf, tokenOf } from '#sandbox/records/users'
 
 const ADD = '/pages/carAdmin/addCars/addCarOnePage/addCarOnePage'
 const DONE = '/pages/common/submitCarDone/submitCarDone'
@@ -45,7 +47,7 @@ test('a short entry needs five things, goes out once and is found in the stock',
   await app.tap('提交')
   await app.wait(() => app.route === DONE)
 
-  const [{ body }] = app.calls('/car/upCarForApp').slice(-1) as [{ body: Record<string, unknown> }]
+  const { body } = app.calls('/car/upCarForApp').at(-1)!
   expect(body).toMatchObject({
     id: null,
     carRecordType: '1',
@@ -134,7 +136,7 @@ test('a market of unpaid fees lets no car on before its plate is clear', async (
 
 test('a report that is attached on the second page is known to the first, and no other account finds the car', async () => {
   const app = await openApp('merchan', ADD)
-  storage.set('car-data', { ...storage.get('car-data'), vin: 'L', styleId: '' })
+  storage.set('car-data', { vin: 'L' })
   await redirectTo('/pages/carAdmin/addCars/addCarTwoPage/addCarTwoPage', { isHasTest: '1', testingCompany: '1' })
   await app.wait('自行上传检测报告')
   emitEvent('uploadResultCallback', { testingAssayName: '基础检', testingCompanyName: '本市场', curTypeIndex: 0 })
@@ -143,4 +145,14 @@ test('a report that is attached on the second page is known to the first, and no
   await app.tap('提交')
   await app.wait('该车架号已在库')
   expect(app.text()).toContain('基础检')
+
+  for (const [name, kept] of [
+    ['merchan', 'L'],
+    ['merchanstaff', undefined],
+  ] as const) {
+    storage.set('draftOf', accountsOf('merchan')[0]!.userId)
+    storage.set('token', tokenOf(accountsOf(name)[0]!))
+    await setUpSession()
+    expect(storage.get<{ vin: string }>('car-data')?.vin).toBe(kept)
+  }
 })

@@ -31,7 +31,14 @@ const CAR: CarRecord = {
   currentPlateNumber: '浙A8K21F',
   displacement: '1.8',
 }
-const ADDS: Demands = { adds: true, barred: false, ninePhotos: false, guidePrice: false, evidence: false, wholesale: true }
+const ADDS: Demands = {
+  adds: true,
+  barred: false,
+  ninePhotos: false,
+  guidePrice: false,
+  evidence: false,
+  wholesale: true,
+}
 const SHORT = { carRecordType: '1', nameplateUrl: '', brandName: '', mileage: '', onlinePriceCents: '', linkMan: '' }
 const NEW = { isCarType: '0', licensedAt: '' }
 const SOLD = { isWholesaleSale: '1' }

@@ -4,12 +4,11 @@ import { selectMerchantByMerchantId } from '@/api/merchant'
 import { getMeInfo } from '@/api/sysUser'
 import type { CarRecord } from '@/common/carRecord'
 import { somePower } from '@/common/power'
+import { holdsWholesaleRight } from '@/common/wholesale'
 import type { MarketRules } from '@/composables/useMarketRules'
 import { toast } from '@/frame'
 
-const VALID = '有效'
-
-/** May the car be offered wholesale? The market decides whether that right is the user's ("0") or the merchant's ("1"). */
+/** May the car be offered wholesale? */
 export function useWholesaleRight(car: Pick<CarRecord, 'relationId'>, market: MarketRules) {
   const holds = ref(false)
   const key = computed(() => {
@@ -25,11 +24,7 @@ export function useWholesaleRight(car: Pick<CarRecord, 'relationId'>, market: Ma
     const reply = await (ofUser ? getMeInfo() : selectMerchantByMerchantId({ merchantId }))
     if (!reply || asked !== key.value) return
     if (reply.code !== 200) return toast(reply.message)
-    const right = (reply.result ?? {}) as Record<string, unknown>
-    holds.value =
-      by === '0'
-        ? right.isWholesaleSaleMerchantUser === '1' && right.wholesaleDealerUser === VALID
-        : right.isWholesaleSaleMerchant === '1' && right.wholesaleDealerMerchant === VALID
+    holds.value = holdsWholesaleRight(by, reply.result as Record<string, unknown> | null)
   }
   watch(
     key,

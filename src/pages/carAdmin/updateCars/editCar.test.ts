@@ -62,6 +62,7 @@ test.each([
   expect(app.route).toBe(EDIT)
   await takeArea(app, 'A1区')
   await app.tap('下一步')
+  await app.wait('更新', 15_000)
   await app.tap('更新')
   await app.wait(said)
   expect(app.calls(path)[0]!.body).toMatchObject({ id: car.id, areaName: 'A1区' })
