@@ -104,6 +104,8 @@ export interface Car {
   drivingLicenseUrl: string
   drivingLicenseAddress: string
   identityInUrl: string
+  /** One of the fixed views. */
+  frontImg?: Text
   identityOutUrl: string
   sharePath: string
   vrUrl: Text
@@ -386,6 +388,7 @@ const FRESH: Partial<Car> = {
   frozenStatus: '0',
   rejectContent: null,
   rFid: null,
+  transferNum: 0,
   testingCompany: null,
   orderSn: null,
   firstTesting: '6',
@@ -411,6 +414,7 @@ export function enteredCar(merchant: Merchant, given: Partial<Car>): Car {
   return { ...base, ...FRESH, ...given, ...made, displayImgUrl: coverUrl, merchantId: merchant.merchantId }
 }
 
+const FRONT = '/host/cars/other-2.jpg'
 const UNLICENSED = { licenseInfo: 'unlicensed', currentPlateNumber: '' }
 /** The first cars of the first merchant: each state, and each thing that a page treats in its own way. */
 const special = (): Partial<Car>[] => [
@@ -430,6 +434,8 @@ const special = (): Partial<Car>[] => [
   { state: '1', isFaceToFace: '0', nature: '0', fengcheCarId: 'FC100671', carSynchroState: '1' },
   { state: '1', inOutState: '1', inOutAreaState: '1' },
   { state: '1', createdAt: daysAgo(120) },
+  { state: '1', frontImg: FRONT, coverUrl: `${FRONT},/host/cars/other-1.jpg` },
+  { state: '1', nameplateUrl: '' },
   {
     state: '1',
     testingCompany: null,

@@ -33,8 +33,9 @@ test('a scanned merchant gets his new car, and each kind keeps what was entered 
   const photograph = async (tile: string, name = 'x') => {
     panel.next.pictures = [new File(['x'], `${name}.jpg`)]
     await app.tap(tile)
+    await app.wait('拍摄', 15_000)
     await app.tap('拍摄')
-    await app.wait(() => !panel.next.pictures)
+    await app.wait(() => !panel.next.pictures, 15_000)
   }
   await photograph('上传照片')
   await app.tap('下一步')
@@ -47,7 +48,7 @@ test('a scanned merchant gets his new car, and each kind keeps what was entered 
   await app.tap('二手车')
   await app.wait('LSVAM4187C2188888')
   await app.tap('下一步')
-  await app.wait(() => app.route === END)
+  await app.wait(() => app.route === END, 15_000)
 
   await app.wait(() => app.calls('/carType/selectTypeDataByType').length > 0)
   await app.tap('外观颜色')
@@ -70,7 +71,7 @@ test('a frozen car shows its price only, and the way back does not lead here aga
   )!
   await goWindow('/pages/carAdmin/carInfo/carInfo', { id: car.id })
   await goWindow(FIRST, { id: car.id })
-  await app.wait(() => app.route === END)
+  await app.wait(() => app.route === END, 15_000)
   const open = [...app.page.querySelectorAll('input, .pick')].filter((field) => !field.hasAttribute('disabled'))
   expect(open).toHaveLength(1)
   pressBack('key')

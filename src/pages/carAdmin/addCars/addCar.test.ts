@@ -19,13 +19,16 @@ type App = Awaited<ReturnType<typeof openApp>>
 /** Takes a picture; what a document says stands in its file name. */
 async function photograph(app: App, tile: string, name = 'x') {
   panel.next.pictures = [new File(['x'], `${name}.jpg`)]
-  await app.tap(tile)
-  await app.tap('拍摄')
-  await app.wait(() => !panel.next.pictures)
+  await choose(app, tile, '拍摄')
+  await app.wait(() => !panel.next.pictures, 15_000)
 }
 async function choose(app: App, row: string, ...names: string[]) {
   await app.tap(row)
-  for (const name of names) await app.tap(name)
+  for (const name of names) {
+    // Lists and pickers come with their first use.
+    await app.wait(name, 15_000)
+    await app.tap(name)
+  }
 }
 const merchant = (marketId: string, place: number) => merchantsOf(marketId)[place]!.merchantName
 

@@ -33,6 +33,7 @@ test('standard photographs find their places, and are saved once', async () => {
   await app.wait(() => !!app.page.querySelector('img[src="/host/console.jpg"]'))
   panel.next.pictures = [new File(['x'], 'x.jpg')]
   await app.tap('左前门框')
+  await app.wait('拍摄', 15_000)
   await app.tap('拍摄')
   await app.wait(() => app.calls('/car/uploadCar').length === 1)
   await app.tap('提交')

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import { goBack, goWindow } from '@/frame'
 import { panel } from '@/phone/panel'
 import { storage } from '@/phone/storage'
 import { openApp } from '@/test/app'
@@ -11,17 +12,18 @@ const EMPTY = '/pages/home/tabbarTransit/tabbarTransitTwo'
 /** The form of a car of the account's merchant, which is in the given state. */
 async function open(account: string, fields: Partial<Car>, query: object = {}) {
   const app = await openApp(account, EMPTY)
-  const { goWindow } = await import('@/frame')
   const [bin] = deletedCars.rows
   const car = 'recoverType' in query ? bin! : cars.rows.find((row) => row.relationId === storage.get('merchantId'))!
   Object.assign(car, { frozenStatus: '0', identityInUrl: 'e.jpg', isWholesaleSale: '0' }, fields)
   await goWindow(EDIT, { id: car.id, ...query })
-  await app.wait('下一步')
+  await app.wait('下一步', 15_000)
   return { app, car }
 }
 
 async function takeArea(app: Awaited<ReturnType<typeof openApp>>, name: string) {
   await app.tap('合同区域')
+  // The list comes with its first use.
+  await app.wait(name, 15_000)
   await app.tap(name)
   await app.tap('确定')
   await app.wait(() => !app.text().includes('请选择合同区域'))
@@ -35,7 +37,7 @@ test('an edit changes what was changed, asks for the area again and sends a car 
   await app.wait('请绑定或选择合同区域')
   await takeArea(app, 'A3区')
   await app.tap('下一步')
-  await app.wait('承诺：真实车源及车架号仅用于审核不展示或其他用途')
+  await app.wait('承诺：真实车源及车架号仅用于审核不展示或其他用途', 15_000)
   await app.tap('提交')
   await app.wait('修改成功')
   expect(app.route).toBe(EMPTY)
@@ -77,4 +79,32 @@ test('only what a user may change is open to him', async () => {
   await app.tap('拍摄')
   await app.wait(() => !panel.next.pictures)
   expect(app.text()).not.toContain('LSVAM4187C2188888')
+})
+
+test('the portal gets its pictures while the next page is open', async () => {
+  const urls = [1, 2, 3, 4, 5].map((index) => `/host/portal/${index}.jpg`)
+  const own = urls.map((url) => url.replace('portal', 'cars')).join()
+  const app = await openApp('merchan', EMPTY)
+  const car = Object.assign(cars.rows[0]!, { identityInUrl: 'e.jpg', isWholesaleSale: '0' })
+  const path = `/autohome/getNetAutoHomeInfo/${car.marketId}/${car.id}`
+  const result = { access_token: 't', autohomeNetImgUrl: urls.slice(1).join(), lanyuNetImgUrl: own }
+  app.next({ path, code: 200, result })
+  app.next({ path, code: 200, result: { ...result, autohomeNetImgUrl: urls.join() } })
+  app.next({ path: '/autohome/getAutoHomeCar', code: 200 })
+  await goWindow(EDIT, { id: car.id, autoHomeTypeId: '2' })
+  await app.wait('主驾驶座椅', 15_000)
+  await takeArea(app, 'A3区')
+  await app.tap('下一步')
+  await app.wait('主驾驶座椅格式不正确，请重新上传')
+
+  await goBack()
+  await goWindow(EDIT, { id: car.id, autoHomeTypeId: '2' })
+  await app.wait('主驾驶座椅', 15_000)
+  await takeArea(app, 'A3区')
+  await app.tap('下一步')
+  await app.wait(() => app.calls('/autohome/getAutoHomeCar').length === 1)
+  expect(app.calls('/autohome/getAutoHomeCar')[0]!.body).toMatchObject({
+    ...{ id: car.id, autohomeImgUrl: null, autohomeNetImgUrl: urls.join(), lanyuNetImgUrl: own },
+  })
+  expect(app.route).not.toBe(EDIT)
 })
