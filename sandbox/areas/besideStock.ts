@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 
 import { daysAgo, hexId, newId } from '../make'
+import { carLog } from '../records/carLog'
 import { type Car, cars } from '../records/cars'
 import { merchants } from '../records/merchants'
 import {
@@ -161,7 +162,12 @@ serve('/xianyu', {
     return told('下架成功')
   },
 })
+/** The car as the outside portal has it, with what lets its pictures in. */
+const atPortal: Handler = (ask) => ({ ...found(cars, ask), access_token: 'sandbox', key: 'sandbox', _appid: 'lanyu' })
 serve('/autohome', {
+  'GET getAutoHomeInfo/:marketId/:id': atPortal,
+  'GET getNetAutoHomeInfo/:marketId/:id': atPortal,
+  'POST getAutoHomeCar': change(cars, { message: '保存成功' }),
   'GET getSetCarShelf/:id': (ask) => void found(cars, ask),
   'GET getSetsaled/:id': (ask) => void found(cars, ask),
 })
@@ -169,6 +175,10 @@ serve('/autohome', {
 serve('/merchant', {
   'POST getFengCheMerchant': ({ user, body }) =>
     user.role === 'merchan' && user.merchantId === body.merchantId ? told('绑定成功') : refuse('仅车商负责人可绑定'),
+})
+
+serve('/dailyLog', {
+  'POST dailyLogMany': ({ body }) => carLog.rows.filter(({ carId }) => carId === body.generalParam),
 })
 
 serve('/gateManage', {

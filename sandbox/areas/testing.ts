@@ -1,5 +1,5 @@
 import { type InspectionOrder, inspectionOrders, INSPECTORS, KINDS } from '../records/orders'
-import { type Ask, type Narrow, narrowed, one, paged, serve } from '../serve'
+import { type Ask, type Narrow, narrowed, one, page, paged, serve } from '../serve'
 
 const filters: Narrow<InspectionOrder> = {
   same: [
@@ -31,5 +31,24 @@ serve('/mailtruck', {
     return { conductTotal: count('0'), stayTotal: count('1'), verifyTotal: count('7') }
   },
   'POST screenApp': () => KINDS,
+})
+/** What members buy from their balance. */
+const goods = ['1', '4', '6'].flatMap((testingCompany) =>
+  KINDS.map(({ testAssay, testingName }, index) => ({
+    goodsId: `${testingCompany}${testAssay}`,
+    goodsName: testingName,
+    goodsPrice: 80 + index * 40,
+    buyNotes: '下单后检测师会在2小时内与您联系',
+    paymentMethod: String(index),
+    testingCompany,
+    testAssay,
+  })),
+)
+serve('/member', {
+  'POST shopByMany': ({ body }) =>
+    page(
+      goods.filter(({ testingCompany }) => !body.testingCompany || testingCompany === body.testingCompany),
+      body,
+    ),
 })
 serve('/app/testingProcess', { 'POST fullNameApp': () => INSPECTORS.map((fullName) => ({ fullName })) })

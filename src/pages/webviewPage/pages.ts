@@ -1,7 +1,7 @@
 import type { AreaPages } from '@/frame/routes'
 
 export default {
-  '/pages/webviewPage/webviewPage': { buttons: [{ text: '复制' }] },
+  '/pages/webviewPage/webviewPage': { open: true, buttons: [{ text: '复制' }] },
   '/pages/webviewPage/webviewNoTitlePage': { bar: 'own' },
   '/pages/webviewPage/vrWebviewPage': { bar: 'own' },
 } satisfies AreaPages
