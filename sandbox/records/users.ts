@@ -1,4 +1,4 @@
-import type { RoleCode } from '@/config'
+import { config, type RoleCode } from '@/config'
 
 import { hexId } from '../make'
 import { table } from '../tables'
@@ -139,6 +139,12 @@ export const users = table<User>('userId', () => {
       roleName: '金融公司',
       financeCompanyId: hexId('finance company', 1),
       financeCompanyName: '安信汽车金融',
+    }),
+    // Looks after the cars of all markets, on a detail page of its own.
+    one('slim', 'market', '671', 7, {
+      realName: '宋凯',
+      roleId: config.slimAdministrator.roleId,
+      roleName: '车源运营',
     }),
   ]
 })

@@ -1,10 +1,10 @@
-import { cars, deletedCars } from '#sandbox/records/cars'
-import { marketSettings } from '#sandbox/records/markets'
 import { expect, it } from 'vitest'
 
 import { emitEvent } from '@/frame'
 import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
+import { cars, deletedCars } from '#sandbox/records/cars'
+import { marketSettings } from '#sandbox/records/markets'
 
 const MANAGEMENT = '/pages/carAdmin/carFivePge/guanli/guanli'
 const LIST = '/car/selectByMany'
@@ -87,14 +87,16 @@ it('lets several cars leave at once, ten at most', async () => {
 
 it('changes one card when a detail tells of it, and shows nothing of an answer that was overtaken', async () => {
   const app = await openApp('merchan', MANAGEMENT)
-  const count = app.calls(LIST).length
-  const id = cars.rows.find(({ relationId }) => relationId === asked(app).relationId)!.id
-  const shown = app.text().split('已冻结').length
-  const first = cars.rows.filter((car) => car.relationId === asked(app).relationId)
-  const newest = first.sort((a, b) => b.createdAt.localeCompare(a.createdAt))[0]!
-  emitEvent('refreshAction', { action: 'updateItem', data: { id: newest.id, frozenStatus: '1', rFid: '' } })
+  const loads = app.calls(LIST).length
+  const frozen = () => app.text().split('已冻结').length - 1
+  const before = frozen()
+  const { relationId } = asked(app)
+  const [newest] = cars.rows
+    .filter((car) => car.relationId === relationId)
+    .sort((a, b) => b.createdAt.localeCompare(a.createdAt))
+  emitEvent('refreshAction', { action: 'updateItem', data: { id: newest!.id, frozenStatus: '1', rFid: '' } })
   await app.quiet()
-  expect([app.text().split('已冻结').length, app.calls(LIST).length, id.length]).toEqual([shown + 1, count, 32])
+  expect([frozen(), app.calls(LIST).length]).toEqual([before + 1, loads])
 
   app.next({ path: LIST, delay: 60 })
   const slow = app.tap('已出库')
