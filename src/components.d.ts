@@ -56,6 +56,7 @@ declare module 'vue' {
     GuaZiReport: typeof import('./components/reports/GuaZiReport.vue')['default']
     IdCardRow: typeof import('./components/form/IdCardRow.vue')['default']
     IndexList: typeof import('./components/IndexList.vue')['default']
+    IndexRows: typeof import('./components/IndexRows.vue')['default']
     InfoRows: typeof import('./components/InfoRows.vue')['default']
     InspectionBadge: typeof import('./components/reports/InspectionBadge.vue')['default']
     InspectionCard: typeof import('./components/InspectionCard.vue')['default']

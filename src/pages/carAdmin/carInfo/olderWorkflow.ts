@@ -13,6 +13,7 @@ import {
   upDateCarState,
 } from '@/api/car'
 import { btnQx, somePower } from '@/common/power'
+import { askWay } from '@/composables/asks'
 import { priceTag } from '@/composables/carServices'
 import type { Action } from '@/composables/useActions'
 import { carDetail } from '@/config/carDetail'
@@ -156,8 +157,9 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
         const allowed = await isUpperShelfByPrice(car.id)
         if (!allowed) return false
         if (allowed.code === 200) return undefined
-        if (!(await ask({ title: '友情提示', text: allowed.message, yes: '编辑', no: '忽略' }))) return undefined
-        void edit(car)
+        const way = await askWay({ title: '友情提示', text: allowed.message, yes: '编辑', no: '忽略' })
+        if (way === false) return undefined
+        if (way) void edit(car)
         return false
       },
       run: (car) => upDateCarState({ id: car.id, state: 1 }),

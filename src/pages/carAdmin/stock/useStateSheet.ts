@@ -1,8 +1,9 @@
 import { type Car, isUpperShelfByPrice, upDateCarState } from '@/api/car'
 import { uploadImg } from '@/common/upload'
 import ActionSheet from '@/components/ActionSheet.vue'
+import { askWay } from '@/composables/asks'
 import { config } from '@/config'
-import { ask, goWindow, layer, loading, toast } from '@/frame'
+import { goWindow, layer, loading, toast } from '@/frame'
 
 import { holds, type OLDER_LISTS } from './olderLists'
 
@@ -17,9 +18,9 @@ async function maySell({ id }: Car) {
   loading()
   const allowed = await isUpperShelfByPrice(id)
   if (!allowed || allowed.code === 200) return !!allowed
-  if (await ask({ title: '友情提示', text: allowed.message, yes: '忽略', no: '编辑' })) return true
-  void goWindow('/pages/carAdmin/addCarHouse/addCarFirst/addCarFirst', { id })
-  return false
+  const way = await askWay({ title: '友情提示', text: allowed.message, yes: '忽略', no: '编辑' })
+  if (way === false) void goWindow('/pages/carAdmin/addCarHouse/addCarFirst/addCarFirst', { id })
+  return way === true
 }
 
 /** Changes the stock state of a car straight from its list. The sheet comes again until a change is done or left. */
