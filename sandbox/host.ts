@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { toString } from 'qrcode'
 
 import { agreement } from './agreements'
+import { takeForced } from './journal'
 import { newId } from './make'
 import { advert, carPicture, highlight, mark, named, paper, person, splash } from './pictures'
 import { brands, commercialBrands } from './records/brands'
@@ -12,13 +13,14 @@ export const picture = (svg: string) =>
   new Response(svg, { headers: { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=600' } })
 
 const uploads = new Map<string, File>()
-/** Keeps an uploaded file and gives its address. */
-export function keep(file: File | undefined) {
+export function keptName(file: File | undefined) {
   const ending = /\.\w+$/.exec(file?.name ?? '')?.[0] ?? '.jpg'
   const name = newId() + ending
   if (file) uploads.set(name, file)
-  return `/host/uploads/${name}`
+  return name
 }
+/** Keeps an uploaded file and gives its address. */
+export const keep = (file: File | undefined) => `/host/uploads/${keptName(file)}`
 
 /** What an update of the app holds. */
 export const UPDATE = 'sandbox'
@@ -61,16 +63,44 @@ const FOLDERS: Record<string, (name: string) => string> = {
   adverts: (name) => (name === 'splash' ? splash() : advert(name)),
 }
 
+/** The inspection companies by the names of their pictures. */
+const LOGOS: Record<string, string> = {
+  lanyu: '澜驭',
+  chaboshi: '查博士',
+  weizhen: '维真',
+  '268d': '268D',
+  jianchejia: '检车家',
+  zgujian: '中车检',
+  wangao: '万高检',
+  mojian: '摩托',
+  zhonggu: '古检测',
+  guazi: '瓜子',
+}
+const pictureOf = (name: string) => {
+  const file = uploads.get(name)
+  return file && new Response(file, { headers: { 'Content-Type': file.type || 'application/octet-stream' } })
+}
+
 export const host = new Hono()
+  // The outside car portal takes a picture and names it without its host.
+  .post('/che168/open/api/v1/car/uploadimage.ashx', async ({ req: request, json }) => {
+    const refused = takeForced('/car/uploadimage.ashx')
+    if (refused) return json({ returncode: refused.code ?? 1, message: refused.message })
+    const file = (await request.formData()).get('imagefile')
+    return json({ returncode: 0, result: { img: keptName(file as File) }, message: '' })
+  })
+  .get('/app/static/merchantBalance/:name', (context) =>
+    picture(mark(LOGOS[context.req.param('name').replace(/(_logo)?\.png$/, '')] ?? '')),
+  )
+  .get('/portal/:name', (context) => {
+    const name = context.req.param('name')
+    return pictureOf(name) ?? picture(FOLDERS.cars!(name.replace(/\.\w+$/, '')))
+  })
   .get('/app-json/provinceCity.json', (context) => context.json(provinces))
   .get('/privacy_policy/:name', (context) => context.html(agreement(context.req.param('name'))))
   .get('/privacy_policy/history/:name', (context) => context.html(agreement(context.req.param('name'))))
   .get('/app/:name{update\\.\\w+}', (context) => context.text(UPDATE))
-  .get('/uploads/:name', (context) => {
-    const file = uploads.get(context.req.param('name'))
-    if (!file) return picture(named(''))
-    return new Response(file, { headers: { 'Content-Type': file.type || 'application/octet-stream' } })
-  })
+  .get('/uploads/:name', (context) => pictureOf(context.req.param('name')) ?? picture(named('')))
   // The messenger's own picture of a code.
   .get('/cgi-bin/showqrcode', async ({ req: request }) =>
     picture(await toString(request.query('ticket') || '-', { type: 'svg', width: 200, margin: 1 })),

@@ -9,6 +9,9 @@ let made = 0
 /** An id for a record that a call has made. */
 export const newId = () => hexId('new', Date.now(), ++made)
 
+// The server writes the market's time, wherever it runs.
+process.env.TZ = 'Asia/Shanghai'
+
 export const TIME = 'YYYY-MM-DD HH:mm:ss'
 export const now = () => dayjs().format(TIME)
 export const today = () => dayjs().format('YYYY-MM-DD')

@@ -26,6 +26,7 @@ const PRESETS: Record<string, Forced> = {
     },
   },
   人脸认证未通过: { path: '/verify/faceVerifyMany', code: 500, message: '人脸认证未通过' },
+  之家图片上传失败: { path: '/car/uploadimage.ashx', code: 1, message: '图片不符合之家要求' },
   服务器故障: { status: 502 },
   回答很慢: { delay: 8000 },
   // Longer than the app waits.

@@ -14,14 +14,20 @@ type Routes = Record<string, Handler | Route>
 /** A call without a session: its `user` is nobody. It may have to carry a sign. */
 export const open = (handler: Handler, sign?: Route['sign']): Route => ({ handler, open: true, sign })
 
-const served = new Map<string, Route & { pattern: RegExp }>()
+const served = new Map<string, Route & { key: string; pattern: RegExp }>()
+
+const notes = new Map<string, (ask: Ask) => void>()
+/** Notes each call to these paths that was not refused, as the log of a car does. */
+export function note(prefix: string, table: Record<string, (ask: Ask) => void>) {
+  for (const [name, write] of Object.entries(table)) notes.set(name.replace(' ', ` /lanyu${prefix}/`), write)
+}
 
 function register(prefix: string, routes: Routes, openAll = false) {
   for (const [name, given] of Object.entries(routes)) {
     const [method, path] = name.split(' ')
     const key = `${method} ${prefix}/${path}`
     const route = typeof given === 'function' ? { handler: given, open: openAll } : given
-    served.set(key, { ...route, pattern: new RegExp(`^${key.replace(/:(\w+)/g, '(?<$1>[^/]*)')}$`) })
+    served.set(key, { ...route, key, pattern: new RegExp(`^${key.replace(/:(\w+)/g, '(?<$1>[^/]*)')}$`) })
   }
 }
 
@@ -48,5 +54,10 @@ export function routeOf(method: string, path: string) {
   const route = served.get(key) ?? [...served.values()].find(({ pattern }) => pattern.test(key))
   if (!route) return
   const parts = Object.entries(route.pattern.exec(key)?.groups ?? {})
-  return { ...route, params: Object.fromEntries(parts.map(([name, text]) => [name, decoded(text)])) }
+  const handler: Handler = async (ask) => {
+    const result = await route.handler(ask)
+    notes.get(route.key)?.(ask)
+    return result
+  }
+  return { ...route, handler, params: Object.fromEntries(parts.map(([name, text]) => [name, decoded(text)])) }
 }

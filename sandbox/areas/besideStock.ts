@@ -1,17 +1,14 @@
 import dayjs from 'dayjs'
 
 import { daysAgo, hexId, newId } from '../make'
-import { carLog } from '../records/carLog'
 import { type Car, cars } from '../records/cars'
 import { merchants } from '../records/merchants'
 import {
   type Ask,
-  change,
   found,
   type Handler,
   holds,
   listed,
-  merchantSide,
   type Narrow,
   page,
   paged,
@@ -43,7 +40,6 @@ const differs = ({ body }: Ask) =>
 serve('/car', {
   'POST renewalByMany': due('forceInsuranceDate'),
   'POST yearlyInspectionByMany': due('validateDate'),
-  'POST selfHelpCar': change(cars, { who: merchantSide, message: '车牌更换成功' }),
   'POST getFengCheUpdate': (ask) => (differs(ask) ? told('车辆信息与大风车不一致，是否同步？', '1') : '0'),
   'POST updateFengChe': reply(),
 })
@@ -162,12 +158,7 @@ serve('/xianyu', {
     return told('下架成功')
   },
 })
-/** The car as the outside portal has it, with what lets its pictures in. */
-const atPortal: Handler = (ask) => ({ ...found(cars, ask), access_token: 'sandbox', key: 'sandbox', _appid: 'lanyu' })
 serve('/autohome', {
-  'GET getAutoHomeInfo/:marketId/:id': atPortal,
-  'GET getNetAutoHomeInfo/:marketId/:id': atPortal,
-  'POST getAutoHomeCar': change(cars, { message: '保存成功' }),
   'GET getSetCarShelf/:id': (ask) => void found(cars, ask),
   'GET getSetsaled/:id': (ask) => void found(cars, ask),
 })
@@ -175,10 +166,6 @@ serve('/autohome', {
 serve('/merchant', {
   'POST getFengCheMerchant': ({ user, body }) =>
     user.role === 'merchan' && user.merchantId === body.merchantId ? told('绑定成功') : refuse('仅车商负责人可绑定'),
-})
-
-serve('/dailyLog', {
-  'POST dailyLogMany': ({ body }) => carLog.rows.filter(({ carId }) => carId === body.generalParam),
 })
 
 serve('/gateManage', {

@@ -4,21 +4,16 @@ import { dice, today } from '../make'
 import { type Car, cars } from '../records/cars'
 import { markets } from '../records/markets'
 import { merchants } from '../records/merchants'
-import { notices } from '../records/notices'
 import {
   agencySide,
   type Ask,
   inScope,
   inspectors,
-  listed,
   marketSide,
   merchantSide,
-  one,
   page,
-  paged,
   refuse,
   serve,
-  told,
 } from '../serve'
 
 const count = (countName: string, countNumber: number) => ({ countName, countNumber })
@@ -213,20 +208,6 @@ serve('/specialCar', {
     return { ...page(offered, { ...ask.body, pageNum }), isLastPage: pageNum === last }
   },
   'POST selectByMany': ({ body }) => page(bargains(), body),
-})
-
-const newest = () => (a: { createDate: string }, b: { createDate: string }) => b.createDate.localeCompare(a.createDate)
-const readNotice = one(notices, { by: 'noticeId', show: (notice) => Object.assign(notice, { isYesRead: '1' }) })
-serve('/notice', {
-  'POST selectNoticePersonalByTop': (ask) => (listed(notices, { order: newest })(ask) as object[]).slice(0, 5),
-  'POST selectNoticeByPersonal': paged(notices, { order: newest }),
-  'POST selectByMany': paged(notices, { order: newest }),
-  'POST getNoticeInfoById': readNotice,
-  'POST noticeInfo': readNotice,
-  'GET oneClickRead': () => {
-    for (const notice of notices.rows) notice.isYesRead = '1'
-    return told('操作成功')
-  },
 })
 
 const banner = (name: string, jumpType: string, jumpUrl: string, appletId = '') => ({

@@ -1,6 +1,7 @@
 import { byLetter } from '../make'
 import { inOutOf, markets, serviceOf } from '../records/markets'
 import { contractAreas, type Merchant, merchants } from '../records/merchants'
+import { PRODUCTS } from '../records/orders'
 import { cities } from '../records/places'
 import { type Ask, type Handler, inScope, listed, narrowed, one, refuse, serve } from '../serve'
 
@@ -32,8 +33,10 @@ serve('/market', {
   'GET serviceDetailed/:id': settings(serviceOf),
   'GET inOutDetailed/:id': settings(inOutOf),
   'GET getTestType/:marketId/:company': ({ params }) => GOODS[params.marketId ?? ''] ?? [],
-  'GET getTestTypeInfo/:marketId/:company': ({ params }) =>
-    GOODS[params.marketId ?? ''] ?? refuse('该市场暂未开通检测商品'),
+  'GET getTestTypeInfo/:marketId/:company': ({ params }) => {
+    const kinds = GOODS[params.marketId ?? ''] ?? refuse('该市场暂未开通检测商品')
+    return params.company === '3' ? Object.keys(PRODUCTS) : kinds
+  },
 })
 
 /** Merchants choose among all markets when they buy. */

@@ -1,6 +1,7 @@
 import { verifyPassword } from '@/common/checks'
 
 import { hexId, newId, now } from '../make'
+import { balanceOf } from '../records/balances'
 import { markets } from '../records/markets'
 import { agencies, type Merchant, merchants } from '../records/merchants'
 import { bandOf, presentSpan, ranked, type RatingCycle } from '../records/ratingMarks'
@@ -130,8 +131,8 @@ serve('/member', {
   'POST memberMoneyByMemberId': ({ user, body }) => {
     const member = merchants.find(body.memberId) ?? agencies.find(body.memberId)
     if (!member || !inScope(user, member)) refuse('会员不存在')
-    // A sum that binary numbers miss.
-    return { moneyChargeSurplus: 3260.1, moneyGiveSurplus: 500.2 }
+    const { moneyChargeSurplus, moneyGiveSurplus } = balanceOf(body.memberId)
+    return { moneyChargeSurplus, moneyGiveSurplus }
   },
 })
 

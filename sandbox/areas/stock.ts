@@ -3,7 +3,9 @@ import dayjs from 'dayjs'
 import { now } from '../make'
 import { type Car, cars, deletedCars, entryState } from '../records/cars'
 import { serviceOf } from '../records/markets'
-import { contractAreas } from '../records/merchants'
+import { contractAreas, merchants } from '../records/merchants'
+import { isParty } from '../records/moves'
+import { inspectionOrders } from '../records/orders'
 import {
   type Ask,
   both,
@@ -13,6 +15,7 @@ import {
   groupSide,
   type Handler,
   holds,
+  inScope,
   marketSide,
   merchantSide,
   type Narrow,
@@ -250,11 +253,40 @@ const inStockAgain =
   }
 
 /** Forms read the mileage by another name. */
-const show = (car: Car) => ({ ...car, mileageAliasName: String(car.mileage) })
-const getCar = one(cars, { show })
+const show = (car: Car) => {
+  const merchant = merchants.find(car.merchantId)
+  const order = inspectionOrders.rows.find(({ carId }) => carId === car.id)
+  return {
+    ...car,
+    mileageAliasName: String(car.mileage),
+    merchantAddress: merchant?.merchantAddress,
+    respoPhone: merchant?.respoPhone,
+    isUploadTestReport: serviceOf(car.marketId).isUploadTestReport,
+    orderResultTesting: order?.isUploadTestReport === '1' ? order.orderResultTesting : null,
+  }
+}
+const getOwnCar = one(cars, { show })
+const getCar: Handler = (ask) => {
+  const car = cars.find(ask.body.id)
+  return car && isParty(ask.user, car) ? show(car) : getOwnCar(ask)
+}
+
+const listCars = paged(cars, { ...carFilters, order })
+/** Requests to send cars to another merchant: "1" those of the user's own, "2" those to him. */
+const listMoves = paged(cars, {
+  ...carFilters,
+  same: ['marketId', 'carTransferStatus', 'brandName', 'seriesName'],
+  span: { carTransferApplyTime: ['carTransferApplyStartTime', 'carTransferApplyEndTime'] },
+  seen: (user, car: Car) => isParty(user, car) || (!!car.carTransferStatus && marketSide(user) && inScope(user, car)),
+  also: (car, { user, body }) => {
+    const party = body.carTransferType === '1' ? car.carTransferOrigMerchantId : car.carTransferMerchantId
+    return !merchantSide(user) || party === user.merchantId
+  },
+  order: () => (a, b) => b.carTransferApplyTime!.localeCompare(a.carTransferApplyTime!),
+})
 
 serve('/car', {
-  'POST selectByMany': paged(cars, { ...carFilters, order }),
+  'POST selectByMany': (ask) => (ask.body.carTransferType ? listMoves : listCars)(ask),
   'POST selectInventoryCarByMany': paged(deletedCars, { ...carFilters, order }),
   'POST selectById': getCar,
   'POST getCarById': getCar,

@@ -1,4 +1,4 @@
-import { type InspectionOrder, inspectionOrders, INSPECTORS, KINDS } from '../records/orders'
+import { inspectionGoods, type InspectionOrder, inspectionOrders, INSPECTORS, KINDS } from '../records/orders'
 import { type Ask, type Narrow, narrowed, one, page, paged, serve } from '../serve'
 
 const filters: Narrow<InspectionOrder> = {
@@ -32,22 +32,10 @@ serve('/mailtruck', {
   },
   'POST screenApp': () => KINDS,
 })
-/** What members buy from their balance. */
-const goods = ['1', '4', '6'].flatMap((testingCompany) =>
-  KINDS.map(({ testAssay, testingName }, index) => ({
-    goodsId: `${testingCompany}${testAssay}`,
-    goodsName: testingName,
-    goodsPrice: 80 + index * 40,
-    buyNotes: '下单后检测师会在2小时内与您联系',
-    paymentMethod: String(index),
-    testingCompany,
-    testAssay,
-  })),
-)
 serve('/member', {
   'POST shopByMany': ({ body }) =>
     page(
-      goods.filter(({ testingCompany }) => !body.testingCompany || testingCompany === body.testingCompany),
+      inspectionGoods.filter(({ testingCompany }) => !body.testingCompany || testingCompany === body.testingCompany),
       body,
     ),
 })

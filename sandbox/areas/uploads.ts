@@ -1,6 +1,6 @@
 import { getH5Sign } from '@/common/signs'
 
-import { keep } from '../host'
+import { keep, keptName } from '../host'
 import { type Ask, open, serve } from '../serve'
 
 const upload = ({ files }: Ask) => keep(files[0])
@@ -17,6 +17,9 @@ serve('/torvo', { 'POST uploadSign': upload })
 serve('/merchant', { 'POST uploadMerchant': upload })
 // The relay of the outside car portal takes a sign in place of a session.
 serve('/autohome', {
-  'POST uploadAutoHomeImg': open(upload, ({ body }) => getH5Sign(body.marketId, body.dealerId)),
+  'POST uploadAutoHomeImg': open(
+    ({ files }) => keptName(files[0]),
+    ({ body }) => getH5Sign(body.marketId, body.dealerId),
+  ),
 })
 serve('/bank', { 'POST getMediaImages': ({ body }) => ({ media_id: `media${body.imageBase64String.length}` }) })

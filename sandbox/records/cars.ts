@@ -7,6 +7,7 @@ import { table } from '../tables'
 import { knownBrands, stylesOf } from './brands'
 import { inOutOf, markets, serviceOf } from './markets'
 import { contractAreas, type Merchant, merchantsOf } from './merchants'
+import { withMoves } from './moves'
 
 type Text = string | null
 
@@ -68,6 +69,8 @@ export interface Car {
   displacement: string
   /** "0" turbocharged, "1" not, "2" electric. */
   isTurboCharger: string
+  /** "0" new energy, "1" fuel. */
+  energyCarType: string
   emissionStandard: string
   exteriorColor: string
   exteriorColorName: string
@@ -154,6 +157,11 @@ export interface Car {
   isWholesaleTransfer: string
   wholesaleDealer: string
   wholesaleDealerUser: string
+
+  /** Where it is to go, or has come from. */
+  [move: `carTransfer${string}`]: Text | undefined
+  linkNewMan?: Text
+  linkNewPhone?: Text
 
   /** Several values in one text, as the server packs them. */
   orderResultArr?: string
@@ -297,6 +305,7 @@ function makeCar(merchant: Merchant, index: number, own: Partial<Car> = {}): Car
     fuelType: battery ? '电动' : '汽油',
     displacement: battery ? '' : series.engine.slice(0, -1),
     isTurboCharger: battery ? '2' : series.engine.endsWith('T') ? '0' : '1',
+    energyCarType: battery ? '0' : '1',
     emissionStandard: battery ? '新能源' : parseInt(style.yname) > 2019 ? '国VI' : '国V',
     exteriorColor: color?.type ?? '',
     exteriorColorName: color?.name ?? '',
@@ -452,13 +461,14 @@ const COUNTS: Record<string, number> = { 671: 16, caf: 12, fb9: 12 }
 
 export const cars = table<Car>('id', () => {
   const own = special()
-  return markets.rows.flatMap(({ marketId }) =>
+  const all = markets.rows.flatMap(({ marketId }) =>
     merchantsOf(marketId).flatMap((merchant, place) => {
       const first = marketId === '671' && place === 0
       const count = first ? 64 : (COUNTS[marketId] ?? 6)
       return Array.from({ length: count }, (_, index) => makeCar(merchant, index, first ? own[index] : {}))
     }),
   )
+  return withMoves(all, '671')
 })
 
 /** The recycle bin. */

@@ -1,4 +1,4 @@
-import { daysAgo, dice, hexId } from '../make'
+import { daysAgo, dice, hexId, newId, now } from '../make'
 import { table } from '../tables'
 import { type Car, cars } from './cars'
 import { merchants } from './merchants'
@@ -65,6 +65,34 @@ export const KINDS = [
   { testAssay: '8', testingName: '标准检' },
   { testAssay: '12', testingName: '精细检测' },
 ]
+/** Products of the company that sells its own. */
+export const PRODUCTS: Record<string, string> = {
+  '26444107c5fb45d699b8bdb38f98f4fd': '事故排查检',
+  cb2d63981d884130a7e9ced063a6295b: '重要部件检',
+  bbddeced47154300b915646f45fadddc: '全车360°检',
+}
+interface Goods {
+  company: string
+  name: string
+  testAssay?: string
+  skuNo?: string
+}
+const SHOP = ['1', '3', '4', '6'].flatMap((company): Goods[] =>
+  company === '3'
+    ? Object.entries(PRODUCTS).map(([skuNo, name]) => ({ company, name, skuNo }))
+    : KINDS.map(({ testAssay, testingName: name }) => ({ company, name, testAssay })),
+)
+/** What members buy from their balance, in yuan; the last of all costs more than anybody has. */
+export const inspectionGoods = SHOP.map(({ company, name, testAssay, skuNo }, index) => ({
+  goodsId: `${company}${testAssay ?? skuNo}`,
+  goodsName: name,
+  goodsPrice: index === SHOP.length - 1 ? 6800 : 80 + (index % 4) * 40,
+  buyNotes: '下单后检测师会在2小时内与您联系',
+  paymentMethod: String(index % 4),
+  testingCompany: company,
+  testAssay,
+  skuNo,
+}))
 const REPORT = 'https://report.example.com/'
 
 /** Each state, and what is told apart within it; the first orders of a market show them all. */
@@ -148,3 +176,7 @@ export const inspectionOrders = table<InspectionOrder>('id', () =>
       .map(orderOf),
   ),
 )
+
+/** A new order; it waits for the inspector. */
+export const ordered = (car: Car, own: Partial<InspectionOrder>) =>
+  inspectionOrders.add({ ...orderOf(car, 0), id: newId(), createDate: now(), consumerPrice: null, ...own })

@@ -134,6 +134,12 @@ export const users = table<User>('userId', () => {
     one('merchand25', 'merchan', 'd25', 8, { realName: '俞伟' }),
     one('marketdlh', 'market', 'dlh', 9, { realName: '于海涛' }),
     one('merchandlh', 'merchan', 'dlh', 10, { realName: '曲波' }),
+    // Of the market's second merchant.
+    one('merchanother', 'merchan', '671', 11, {
+      realName: '李晓明',
+      merchantId: merchantsOf('671')[1]?.merchantId,
+      merchantName: merchantsOf('671')[1]?.merchantName,
+    }),
     one('finance', 'market', '671', 6, {
       realName: '朱文静',
       roleName: '金融公司',

@@ -109,6 +109,8 @@ export interface Car {
   fuelType?: Text
   displacement?: string | number | null
   isTurboCharger?: Text
+  /** "0" new energy, "1" fuel. */
+  energyCarType?: Text
   exteriorColor?: Text
   exteriorColorName?: Text
   brightPointsConfig?: Text

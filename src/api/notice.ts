@@ -3,7 +3,8 @@ import { get, type PageAsk, type Paged, post } from '@/common/request'
 export interface Notice {
   noticeId: string
   title: string
-  content?: string | null
+  /** With marks, pictures and links; only the single notice has it. */
+  noticeContent?: string | null
   createDate?: string | null
   /** "1" read. */
   isYesRead: string

@@ -102,11 +102,11 @@ export interface UploadedReport {
   testAssay: string
   testingCompany: string
   orderSn: Text
-  vin: Text
+  vin?: Text
   currentPlateNumber: Text
   pcReportUrl: Text
-  marketId: Text
-  merchantId: Text
+  marketId?: Text
+  merchantId?: Text
 }
 /** A report that was made elsewhere; the inspection side looks at it first. */
 export const uploadOrderByMany = post<UploadedReport>('/testing/uploadOrderByMany')
@@ -115,8 +115,8 @@ const pull = post<object>('/testing/getAddedTensionBy268V')
 /** The report of an order that was placed elsewhere takes the place of the car's own. */
 export const getAddedTensionBy268V = (order: {
   orderSn: string
-  marketId: Text
-  merchantId: Text
-  vin: Text
+  marketId?: Text
+  merchantId?: Text
+  vin?: Text
   carId: string
 }) => pull({ ...order, testType: '1' })

@@ -9,13 +9,7 @@ import { copyText } from '@/phone/clipboard'
 
 import { retTime } from './dates'
 import { handleOrderResultArr } from './orderResults'
-import type { Reply } from './request'
-
-/** The result of a successful call; otherwise nothing, once the user has been told why. */
-function resultOf<T>(reply: Reply<T> | undefined): T | undefined {
-  if (reply?.code === 200) return reply.result
-  if (reply) toast(reply.message)
-}
+import { type Reply, resultOf } from './request'
 
 /** Before a car is entered: true, false, or nothing when no answer came. */
 async function mayEnter(check: Promise<Reply | undefined>, refusal?: string) {

@@ -1,6 +1,8 @@
 import { config, type RoleCode } from '@/config'
 import { storage } from '@/phone/storage'
 
+import { stored } from './storedValues'
+
 export type { RoleCode }
 
 const role = () => storage.get<RoleCode>('qx')
@@ -31,7 +33,6 @@ export const power = (code: RoleCode) => rank(role()) > rank(code)
 /** The user has the role, or one of its rank or above. */
 export const powerFrom = (code: RoleCode) => rank(role()) >= rank(code)
 
-const stored = (key: string) => storage.get<string>(key) || null
 /** The administrator of one market's role who looks after all markets. */
 export const isTuAdmin = () => {
   const { marketId, roleId } = config.slimAdministrator

@@ -57,6 +57,12 @@ export async function request<T = unknown>(
   return mendPaging(data, reply)
 }
 
+/** The result of a successful call; otherwise nothing, once the user has been told why. */
+export function resultOf<T>(reply: Reply<T> | undefined): T | undefined {
+  if (reply?.code === 200) return reply.result
+  if (reply) toast(reply.message)
+}
+
 /** The session token is for our own server only. */
 function isOurs(address: string) {
   const full = (text: string) => new URL(text, location.href).href

@@ -1,13 +1,12 @@
 import { type DailyLogRecord, upWechatLog, type UseKind } from '@/api/wechatUser'
 import { config } from '@/config'
-import { storage } from '@/phone/storage'
 
 import { getYMDHMSCommon } from './dates'
 import { getSystemInfoStr } from './device'
 import { setSessionid } from './ids'
 import { currentPower, merchantSide, power, somePower } from './power'
+import { stored } from './storedValues'
 
-const stored = (key: string) => storage.get<string>(key) || null
 const isMarket = () => somePower(['market', 'marketstaff'])
 
 /** Nobody waits for a log entry, and its failure concerns nobody. */

@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 
-import { formatDate01 } from '@/common/chartOptions'
+import { trendOption } from '@/common/chartOptions'
 import { shopLink } from '@/common/shopLinks'
 import { notice } from '@/frame/layers'
 import { panel } from '@/phone/panel'
@@ -10,6 +10,7 @@ import { openApp } from '@/test/app'
 
 import ChartBarLy from './charts/ChartBarLy.vue'
 import ChartRing from './charts/ChartRing.vue'
+import ChartView from './charts/ChartView.vue'
 import LyPropDatacenter from './charts/LyPropDatacenter.vue'
 import NewToast from './NewToast.vue'
 import ReportCard from './reports/ReportCard.vue'
@@ -102,10 +103,21 @@ test('bars tell shares, also beside values that are no numbers', () => {
   expect(mount(ChartBarLy).text()).toBe('暂无数据')
 })
 
-test('the tooltip of a point has its day and unit', () => {
-  const series = [{ name: '检测量', unit: '辆', arrDate: ['2023-05-01'], data: [12] }]
-  expect(formatDate01({ seriesName: '检测量', value: 12 }, 0, series)).toBe('2023-05-01 检测量:12辆')
-  expect(formatDate01({ seriesName: '检测量', value: 12 }, 0, [{ name: '检测量', data: [12] }])).toBe('检测量:12')
+test('a chart tells the values of the touched day, each in its own unit', async () => {
+  const option = trendOption({
+    categories: ['1', '2', '3'],
+    series: [
+      { name: '检测量', unit: '辆', arrDate: ['2023-05-01', '2023-05-02', '2023-05-03'], data: [12, '-', 8] },
+      { name: '<b>订单</b>', format: 'uniOrder', data: [3, 4, 5] },
+    ],
+  })
+  const chart = mount(ChartView, { props: { option } })
+  const svg = chart.get('svg')
+  svg.element.getBoundingClientRect = () => ({ left: 0, width: 640 }) as DOMRect
+  await svg.trigger('pointerdown', { clientX: 640 })
+  expect(chart.get('.tip').text()).toMatch(/2023-05-03\s*检测量\s*8辆\s*<b>订单<\/b>\s*5单/)
+  await svg.trigger('pointerdown', { clientX: 340 })
+  expect(chart.get('.tip').text()).toMatch(/2023-05-02\s*检测量\s*-/)
 })
 
 test('a ring draws its entries in the colours of the page, and says when there are none', async () => {

@@ -29,7 +29,7 @@ import LockOpen from '~icons/ph/lock-key-open-duotone'
 import Storefront from '~icons/ph/storefront-duotone'
 import Tag from '~icons/ph/tag-duotone'
 
-import { askRich, chooseRow } from './asks'
+import { askRich, askWay, chooseRow } from './asks'
 import type { Action } from './useActions'
 import type { CarDetail } from './useCarDetail'
 
@@ -228,7 +228,10 @@ export function carServices(detail: CarDetail, secondHandMarket = true): Action<
         freezes = false
         if (car.frozenStatus === '1') return { title, text: '是否设为金融车', yes: '确认' }
         return async (send) => {
-          freezes = await ask({ title, text: '是否冻结此车辆？冻结后则无法出场', yes: '是', no: '否' })
+          // "否" marks it without freezing; the back key leaves it as it is.
+          const way = await askWay({ title, text: '是否冻结此车辆？冻结后则无法出场', yes: '是', no: '否' })
+          if (way === undefined) return
+          freezes = way
           loading()
           await send('')
         }

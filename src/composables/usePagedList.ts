@@ -15,6 +15,8 @@ export interface ListOptions<Row, Raw> {
   map?: (rows: Raw[]) => Row[]
   /** For several lists on one page: only the active one follows pull-down and page bottom. */
   active?: () => boolean
+  /** Pull-down leaves the list alone, unless its last page has failed. */
+  stays?: boolean
   /** Lines at the end of the list. */
   texts?: Partial<typeof TEXTS>
 }
@@ -80,7 +82,11 @@ export function usePagedList<Query extends object, Raw, Row = Raw>(
   const more = () => (state.value === 'more' || state.value === 'failed' ? load() : undefined)
 
   const isActive = () => options.active?.() ?? true
-  onPullDown(() => (isActive() ? reload() : undefined))
+  onPullDown(() => {
+    if (!isActive()) return
+    if (!options.stays) return reload()
+    return state.value === 'failed' ? load() : undefined
+  })
   onReachBottom(() => (isActive() ? void more() : undefined))
   for (const name of options.reloadOn ?? []) onEvent(name, () => void reload())
   if (options.start === 'show') onShow(() => void reload())

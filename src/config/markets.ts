@@ -22,6 +22,8 @@ export const markets = {
   handlingPageMarkets: ['9b8'],
   /** The one role of one market that gets no statistics entry in the workbench. */
   hiddenStatistics: { marketId: '', roleId: '' },
+  /** The market whose figures the data centre shows first to those above the markets. */
+  defaultStatisticsMarketId: '671',
   /** The market whose figures a group sees first, by the group's id; else those of all its markets. */
   groupDefaultMarkets: {} as Record<string, string>,
   /** `latitude` holds the east-west coordinate, `longitude` the north-south one; readers swap them back. */

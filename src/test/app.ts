@@ -14,6 +14,9 @@ import { calls, forceNext, reset } from '#sandbox/journal'
 import { accountsOf, tokenOf } from '#sandbox/records/users'
 import { server } from '#sandbox/server'
 
+/** What a tap opens may have to be loaded first. */
+const PATIENCE = { timeout: 4000, interval: 10 }
+
 const turn = () => new Promise((resolve) => setTimeout(resolve))
 const textOf = (element: Element) => (element.textContent ?? '').replace(/\s+/g, ' ').trim()
 const isShown = (element: Element) => !element.closest('[style*="display: none"]')
@@ -145,13 +148,13 @@ export async function openApp(account: string | null, route?: string, query?: Qu
     tabs: () => [...host.querySelectorAll('.tab-bar button')].map(textOf).join(' '),
     /** Taps what shows this text or carries it as its label; the first one, or the one at `index`. */
     async tap(wanted: string, index = 0) {
-      const element = await vi.waitFor(() => findText(wanted, index))
+      const element = await vi.waitFor(() => findText(wanted, index), PATIENCE)
       element.click()
       await quiet()
     },
     /** Types into the field with this placeholder or label. */
     async type(wanted: string, value: string, index = 0) {
-      const field = await vi.waitFor(() => findField(wanted, index))
+      const field = await vi.waitFor(() => findField(wanted, index), PATIENCE)
       field.focus()
       field.value = value
       field.dispatchEvent(new Event('input', { bubbles: true }))
@@ -160,11 +163,11 @@ export async function openApp(account: string | null, route?: string, query?: Qu
       await quiet()
     },
     /** Until the text shows, or the function neither fails nor gives false. */
-    async wait(passes: string | (() => unknown), timeout = 4000) {
+    async wait(passes: string | (() => unknown), timeout = PATIENCE.timeout) {
       const attempt = () => {
         if (typeof passes !== 'string' ? passes() === false : !text().includes(passes)) throw missing(String(passes))
       }
-      await vi.waitFor(attempt, { timeout, interval: 10 })
+      await vi.waitFor(attempt, { ...PATIENCE, timeout })
       await quiet()
     },
     quiet,

@@ -1,5 +1,9 @@
 import type { AreaPages } from '@/frame/routes'
 
 export default {
-  '/pages/statisticsData/Statistics/Statistics': { bar: 'own', pullDown: true },
+  '/pages/statisticsData/Statistics/Statistics': {
+    bar: 'own',
+    pullDown: true,
+    load: () => import('./Statistics.vue'),
+  },
 } satisfies AreaPages

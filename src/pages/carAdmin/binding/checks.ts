@@ -7,7 +7,7 @@ export const isMissing: Check<Tagged> = [({ rFid }) => !rFid.trim(), '请输入�
 /** Cards have numbers of two lengths. */
 export const isWrong: Check<Tagged> = [({ rFid }) => rFid && ![6, 8].includes(rFid.length), '输入的RFID有误']
 /** A check of one tab alone. */
-export const onTab = <T extends { tab: number }>(tab: number, [fails, say]: Check<T>): Check<T> => [
+export const onTab = <T>(tab: number, [fails, say]: Check<T>): Check<T & { tab: number }> => [
   (record) => record.tab === tab && fails(record),
   say,
 ]

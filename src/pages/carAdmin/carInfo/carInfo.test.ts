@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 
 import { goWindow, onEvent } from '@/frame'
+import { pressBack } from '@/frame/stack'
 import { useMeinfo } from '@/store'
 import { openApp } from '@/test/app'
 import { type Car, cars, deletedCars } from '#sandbox/records/cars'
@@ -143,11 +144,20 @@ test('a lone point is no price, and a price is held below a hundred million yuan
 
 test('marks a finance car with or without freezing it', async () => {
   const { app, car } = await open('market', { state: '1', financeCar: '0' })
-  const mark = async (answer: string) => {
+  const begin = async () => {
     await app.tap('更多')
     await app.tap('设为金融车')
+    await app.wait('冻结后则无法出场')
+  }
+  const mark = async (answer: string) => {
+    await begin()
     await app.tap(answer)
   }
+  await begin()
+  pressBack('key')
+  await app.quiet()
+  expect(car.financeCar).toBe('0')
+
   app.next({ path: '/car/carFrozenStatus', code: 500, message: '道闸离线' })
   await mark('是')
   await app.wait('冻结失败[道闸离线]')

@@ -3,10 +3,9 @@ import { ref } from 'vue'
 
 import { type AbnormalVisit, notAccessed, selectAbnormalByMany } from '@/api/gateManage'
 import { retYMDFrontTime, retYMDLastSecond } from '@/common/dates'
+import { resultOf } from '@/common/request'
 import { loading, toast } from '@/frame'
 import { storage } from '@/phone/storage'
-
-import { resultOf } from '../index_v3/useHome'
 
 /** How many abnormal visits each user has seen. */
 interface Seen {

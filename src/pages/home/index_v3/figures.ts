@@ -57,9 +57,9 @@ export function isServed({ lable }: Tile, service?: MarketService | null) {
 }
 
 const LARGE = 100_000
-/** Large figures in units of ten thousand; the unit stands apart, in smaller type. */
-export function shownFigure(value: number | string, unit = ''): [figure: string, unit: string] {
+/** Large figures in units of ten thousand, unless written out; the unit stands apart, in smaller type. */
+export function shownFigure(value: number | string, unit = '', out = false): [figure: string, unit: string] {
   if (typeof value === 'string') return [value, unit]
-  if (Math.abs(value) > LARGE) return [String(Number((value / 10_000).toFixed(1))), `万${unit}`]
+  if (Math.abs(value) > LARGE && !out) return [String(Number((value / 10_000).toFixed(1))), `万${unit}`]
   return [value.toLocaleString('en-US', { maximumFractionDigits: 2 }), unit]
 }

@@ -6,21 +6,13 @@ import { inOutDetailed, serviceDetailed } from '@/api/market'
 import { type Notice, selectNoticePersonalByTop } from '@/api/notice'
 import { getMeInfo } from '@/api/sysUser'
 import { getMenusByQx, isShowByMenu, type MenuClicks, type MenuItem } from '@/common/menus'
-import type { Reply } from '@/common/request'
+import { resultOf } from '@/common/request'
 import { token } from '@/common/session'
+import { stored } from '@/common/storedValues'
 import { setDailyLogMenu } from '@/common/usageLog'
 import { useMenuBadges } from '@/composables/useMenuBadges'
-import { onShow, toast } from '@/frame'
-import { storage } from '@/phone/storage'
+import { onShow } from '@/frame'
 import { type MarketService, type Profile, useMeinfo, useService } from '@/store'
-
-/** The result of a successful call; otherwise nothing, once the user has been told why. */
-export function resultOf<T>(reply: Reply<T> | undefined): T | undefined {
-  if (reply?.code === 200) return reply.result
-  if (reply) toast(reply.message)
-}
-
-export const stored = (key: string) => storage.get<string>(key) || null
 
 interface HomeOptions {
   /** Entries to recommend. */

@@ -1,0 +1,329 @@
+import { CAR, forMenu, inStock, named, percent } from '../figures'
+import { dayAgo } from '../make'
+import {
+  booked,
+  byDay,
+  byMonth,
+  type Count,
+  type Entry,
+  groups,
+  ofMonth,
+  ofToday,
+  sums,
+  total,
+} from '../records/ledger'
+import { type Use, uses, usesBy, wantedCars } from '../records/usage'
+import { type Ask, type Handler, merchantSide, page, serve } from '../serve'
+
+// Inspections.
+const TESTS: Record<string, Count> = { 检测量: 'tested', [`认证${CAR}`]: 'certified', [`事故${CAR}`]: 'accidents' }
+const inspections: Handler = (ask) => {
+  const [rows, held] = [booked(ask), inStock(ask)]
+  const during = (time: string, part: Entry[]) =>
+    Object.fromEntries(Object.entries(TESTS).map(([name, field]) => [time + name, total(part, field)]))
+  const days = byDay(ofMonth(rows), 'soldDate', {
+    testNumber: 'tested',
+    testAuthNumber: 'certified',
+    testAccidentNumber: 'accidents',
+  })
+  return {
+    info: named('inventoryName', 'inventoryNumber', {
+      在库总数: held.length,
+      [`认证${CAR}总数`]: held.filter(({ firstTesting }) => firstTesting === '2').length,
+      [`事故${CAR}总数`]: held.filter(({ firstTesting }) => firstTesting === '3').length,
+      ...during('本月', ofMonth(rows)),
+      ...during('今日', ofToday(rows)),
+    }),
+    // The count of one day never came in, and on another nobody worked.
+    monthTrend: days
+      .filter(({ soldDate }) => !String(soldDate).endsWith('-09'))
+      .map((day) => (String(day.soldDate).endsWith('-05') ? { ...day, testAccidentNumber: null } : day)),
+    monthInOut: byMonth(rows, 'soldDate', {
+      inventoryNumber: 'tested',
+      inventoryAuthNumber: 'certified',
+      inventoryNotAuthNumber: 'accidents',
+    }),
+  }
+}
+
+const certifiedOut: Handler = (ask) => {
+  const rows = booked(ask)
+  return {
+    info: named('stockOutName', 'stockOutNumber', {
+      出库总数: total(rows, 'left'),
+      [`认证${CAR}数`]: total(rows, 'leftCertified'),
+    }),
+    areaInfo: groups(rows, ({ areaName }) => areaName)
+      .sort(([a], [b]) => a.localeCompare(b))
+      .map(([areaName, part]) => ({
+        areaName,
+        ...sums(part, { stockOutNumber: 'left', stockOutAuthNumber: 'leftCertified' }),
+        stockOutAuthMix: percent(total(part, 'leftCertified'), total(part, 'left')),
+      })),
+  }
+}
+
+const inspectorsWork: Handler = (ask) => {
+  const rows = booked(ask).filter(({ tested }) => tested)
+  const byName = groups(rows, ({ inspector }) => inspector)
+  return {
+    info: named('fullName', 'testNumber', {
+      检测师: byName.length,
+      检测量: total(rows, 'tested'),
+      检测天数: groups(rows, ({ day }) => day).length,
+    }),
+    isTestingNew: groups(rows, ({ day }) => day)
+      .sort(([a], [b]) => a.localeCompare(b))
+      .flatMap(([soldDate, ofDay]) =>
+        groups(ofDay, ({ inspector }) => inspector).map(([fullName, part]) => ({
+          fullName,
+          soldDate,
+          testNumber: total(part, 'tested'),
+        })),
+      ),
+    isTestingNameInfo: byName
+      .map(([fullName, part]) => ({
+        fullName,
+        ...sums(part, { testNumber: 'tested', testAuthNumber: 'certified', testNotAuthNumber: 'accidents' }),
+      }))
+      .sort((a, b) => Number(b['testNumber' as never]) - Number(a['testNumber' as never])),
+  }
+}
+
+/** A row for each merchant with the sums that are asked for. */
+const merchantsOf = <Name extends string>(rows: Entry[], fields: Record<Name, Count>) =>
+  groups(rows, ({ merchantId }) => merchantId).map(([, part]) => ({
+    merchantName: part[0]!.merchantName,
+    ...(sums(part, fields) as Record<Name, number>),
+  }))
+const ranked = <T extends object>(rows: T[], field: keyof T) => {
+  const sorted = [...rows].sort((a, b) => Number(b[field]) - Number(a[field]))
+  return { top: sorted.slice(0, 10), last: sorted.slice(-10).reverse() }
+}
+
+const merchantsTested: Handler = (ask) => {
+  const all = merchantsOf(booked(ask), { merchantNumber: 'tested', merchantPassNumber: 'certified' })
+  const tested = all.filter(({ merchantNumber }) => merchantNumber)
+  const byCount = ranked(tested, 'merchantNumber')
+  const byRate = ranked(
+    tested.map((row) => ({ ...row, rate: row.merchantPassNumber / row.merchantNumber })),
+    'rate',
+  )
+  return {
+    info: named('merchantName', 'merchantNumber', {
+      [`合作${CAR}商`]: all.length + 1,
+      [`检测${CAR}商`]: tested.length,
+      [`检测${CAR}数`]: tested.reduce((sum, { merchantNumber }) => sum + merchantNumber, 0),
+    }),
+    isTestingTop: byCount.top,
+    isTestingLast: byCount.last,
+    isTestingMixTop: byRate.top,
+    isTestingMixLast: byRate.last,
+    isMerchantInfo: all.map((row) => ({
+      ...row,
+      merchantNumberAuthMix: percent(row.merchantPassNumber, row.merchantNumber),
+    })),
+  }
+}
+
+// Loans on cars. They are repaid after two months.
+const isOpen = ({ day }: Entry) => day > dayAgo(60)
+const LOANS: Record<string, Count> = { kurongNumber: 'loans', kurongCarNumber: 'loanCars' }
+
+const loans =
+  (months: string): Handler =>
+  (ask) => {
+    const rows = booked(ask).filter((entry) => entry.loans)
+    const open = rows.filter(isOpen)
+    const merchants = (part: Entry[]) => groups(part, ({ merchantId }) => merchantId).length
+    const withMerchants = (list: Record<string, string | number>[]) =>
+      list.map((row) => ({
+        ...row,
+        kurongMerchantNumber: merchants(rows.filter(({ day }) => day.startsWith(String(row.soldDate)))),
+      }))
+    const asked = total(ofToday(rows), 'loans')
+    return {
+      info: named('kurongName', 'kurongNumber', {
+        库融订单: total(rows, 'loans'),
+        [`抵押${CAR}商`]: merchants(open),
+        [`抵押${CAR}辆`]: total(open, 'loanCars'),
+        放款余额: total(open, 'loanAmount'),
+        待审批订单: asked,
+        待还款订单: total(open, 'loans') - asked,
+        待还款金额: Math.round(total(open, 'loanAmount') * 1.012),
+        已解冻订单: total(rows, 'loans') - total(open, 'loans'),
+      }),
+      monthTrend: withMerchants(byDay(ofMonth(rows), 'soldDate', LOANS)),
+      [months]: withMerchants(byMonth(rows, 'soldDate', LOANS)),
+    }
+  }
+
+const wan = (yuan: number) => Math.round(yuan / 1000) / 10
+const merchantsWithLoans: Handler = (ask) => {
+  const all = merchantsOf(booked(ask).filter(isOpen), { orders: 'loans', cars: 'loanCars', amount: 'loanAmount' })
+  const pledging = all.filter(({ orders }) => orders)
+  const lists = (name: string, field: 'orders' | 'cars' | 'amount') => {
+    const row = (merchant: (typeof all)[number]) => ({
+      merchantName: merchant.merchantName,
+      kurongNumber: field === 'amount' ? wan(merchant.amount) : merchant[field],
+    })
+    const { top, last } = ranked(pledging, field)
+    return { [`${name}Top`]: top.map(row), [`${name}Last`]: last.map(row) }
+  }
+  return {
+    info: named('kurongName', 'kurongNumber', {
+      [`合作${CAR}商`]: all.length + 1,
+      [`抵押${CAR}商`]: pledging.length,
+      库融金额: pledging.reduce((sum, { amount }) => sum + amount, 0),
+    }),
+    ...lists('applyOrder', 'orders'),
+    ...lists('applyCar', 'cars'),
+    ...lists('backMoney', 'amount'),
+    merchantInfo: all.map(({ merchantName, orders, cars, amount }) => ({
+      merchantName,
+      kurongNumber: orders,
+      kurongCarNumber: cars,
+      kurongAmount: wan(amount),
+    })),
+  }
+}
+
+serve('/infoMarket', {
+  'POST isTestingMarket': forMenu('detection:marketDetectionData', inspections),
+  'POST isTestingAuth': forMenu('detection:authOutLibStat', certifiedOut),
+  'POST isTestingMerchant': forMenu('detection:vehicleDealerStat', merchantsTested),
+  'POST isTestingName': forMenu('detection:detectorStat', inspectorsWork),
+  'POST isKuRongMarket': forMenu('libFinance:marketLibFinanceData', loans('monthInfo')),
+  'POST isKuRongMerchant': forMenu('libFinance:vehicleDealerStat', merchantsWithLoans),
+})
+
+serve('/infoMerchant', {
+  'POST isTestingMerchant': forMenu('detection:vehicleDetectionData', inspections),
+  'POST isTestingInspector': forMenu('detection:vehicleDetectionData', inspections),
+  'POST isTestingAuthMerchant': forMenu('detection:authOutLibStat', certifiedOut),
+  'POST isTestingName': forMenu('detection:detectorStat', inspectorsWork),
+  'POST isKuRongMerchant': forMenu('libFinance:vehicleLibFinanceData', loans('monthInOut')),
+})
+
+// Wholesale.
+const DEALS: Record<string, Count> = {
+  wholesaleNewNumber: 'wholesaleNew',
+  wholesaleCancelNumber: 'wholesaleCancelled',
+  wholesaleOutNumber: 'wholesaleOut',
+}
+const onOffer = (ask: Ask) => inStock(ask).filter(({ isWholesaleSale }) => isWholesaleSale === '1')
+
+serve('/wholesaleSale', {
+  'POST wholesaleSaleByManyApp': forMenu('wholesale:wholesaleCarStat', (ask) => {
+    const { startTime, endTime } = ask.body
+    const offered = onOffer(ask).filter(
+      ({ createdAt }) => (!startTime || createdAt >= startTime) && (!endTime || createdAt <= endTime),
+    )
+    const everywhere = offered.filter(({ id }) => 'bcdef'.includes(id.slice(-1))).length
+    return {
+      info: named('wholesaleName', 'wholesaleNumber', {
+        批售总数: offered.length,
+        场内批售: offered.length - everywhere,
+        全国批售: everywhere,
+        实时在场: offered.filter(({ inOutState }) => inOutState === '0').length,
+      }),
+    }
+  }),
+  'POST wholesaleSaleByOperate': forMenu('wholesale:operateDataStat', (ask) => {
+    const merchantId = ask.user.merchantId ?? ask.body.merchantId
+    const rows = booked(ask).filter((entry) => !merchantId || entry.merchantId === merchantId)
+    const waiting = onOffer(ask).filter((car) => !merchantId || car.merchantId === merchantId)
+    return {
+      dayInfo: [{ ...sums(ofToday(rows), DEALS), wholesaleStayNumber: waiting.length }],
+      monthInfo: byDay(ofMonth(rows), 'dayTime', DEALS),
+      monthlyInfo: byMonth(rows, 'dayTime', DEALS),
+    }
+  }),
+})
+
+// The use of pages by day.
+const WORDS: Record<string, string> = { 0: '访问', 1: '拨打', 2: '咨询', 3: '分享', 4: '关注' }
+const usageTotals = (rows: Use[]) =>
+  Object.entries(WORDS).flatMap(([operation, word]) => {
+    const part = rows.filter((row) => row.operation === operation)
+    const sum = (field: 'times' | 'people') => part.reduce((count, row) => count + row[field], 0)
+    return named('visitName', 'visitNumber', { [`${word}次数`]: sum('times'), [`${word}人数`]: sum('people') })
+  })
+const visits = (rows: Use[], field: 'page' | 'origin', name: string) =>
+  usesBy(rows, field).map(({ name: value, times, people }) => ({
+    [name]: value,
+    visitNumber: times,
+    visitPeopleNumber: people,
+  }))
+const usePages =
+  (pick: (use: Use) => boolean = () => true): Handler =>
+  (ask) =>
+    page(visits(uses(ask).filter(pick), 'page', 'operationName'), ask.body)
+const useOrigins =
+  (pick: (use: Use) => boolean): Handler =>
+  (ask) => ({ info: visits(uses(ask).filter(pick), 'origin', 'sourceType') })
+
+const heatPages: Handler = (ask) =>
+  page(
+    wantedCars(ask).map(({ title, id, times, people }) => ({
+      operationTitle: title,
+      operationId: id,
+      visitNumber: times,
+      visitPeopleNumber: people,
+    })),
+    ask.body,
+  )
+
+const ofDealers = ({ shop }: Use) => shop === '2'
+const sharedBy = (dealer: boolean) => (use: Use) => ofDealers(use) && use.operation === '3' && use.byDealer === dealer
+const shops = (handler: Handler) => forMenu('marketing:microShopDataStat', handler)
+const dealerShops = (handler: Handler) => forMenu('marketing:merchantMicroShopStat', handler)
+
+serve('/infoMarketing', {
+  'POST isWechatByMany': shops((ask) =>
+    ask.body.operationType
+      ? { sourceInfo: visits(uses(ask), 'origin', 'sourceType') }
+      : { info: usageTotals(uses(ask)) },
+  ),
+  'POST wechatManyByInfo': shops(usePages()),
+  'POST isWechatCarByMany': forMenu('marketing:carHotStatInMarketing', (ask) => ({
+    info: wantedCars(ask)
+      .slice(0, 3)
+      .map(({ title, picture }) => ({ operationTitle: title, sharePath: picture })),
+  })),
+  'POST selectWechatCarByMany': forMenu('marketing:carHotStatInMarketing', heatPages),
+  'POST summaryMerchant': dealerShops((ask) => ({
+    info: usageTotals(uses(ask).filter(({ shop }) => shop === ask.body.wechatType)),
+  })),
+  'POST shareByMerchant': dealerShops(useOrigins(sharedBy(true))),
+  'POST selectShareByMerchant': dealerShops(usePages(sharedBy(true))),
+  'POST shareByUnMerchant': dealerShops(useOrigins(sharedBy(false))),
+  'POST selectShareByUnMerchant': dealerShops(usePages(sharedBy(false))),
+  'POST infoByMany': dealerShops(useOrigins(ofDealers)),
+  'POST selectOtherByMany': dealerShops(usePages(ofDealers)),
+})
+
+const usage = (handler: Handler) => forMenu('wholesale:buridPointsDataStat', handler)
+const operations = (rows: Use[], field: 'page' | 'role', name: string) =>
+  usesBy(rows, field).map(({ name: value, times, people }) => ({
+    [name]: value,
+    operationNumber: times,
+    operationPeopleNumber: people,
+  }))
+
+serve('/wholesaleSale', {
+  'POST buriedPointByManyApp': usage((ask) => ({ info: usageTotals(uses(ask)) })),
+  // Merchants learn of no other side.
+  'POST buriedPointByRoleApp': usage((ask) => ({
+    info: operations(uses(ask), 'role', 'operationRole').filter(
+      ({ operationRole }) => !merchantSide(ask.user) || operationRole === '车商端',
+    ),
+  })),
+  'POST buriedPointByManyRole': usage((ask) => page(operations(uses(ask), 'page', 'operationName'), ask.body)),
+  'POST buriedPointHeatByMany': forMenu('wholesale:carHotStat', (ask) => ({
+    topInfo: wantedCars(ask)
+      .slice(0, 3)
+      .map(({ title, picture }) => ({ operationTitle: title, imgUrl: picture })),
+  })),
+  'POST heatByMany': forMenu('wholesale:carHotStat', heatPages),
+})

@@ -1,0 +1,54 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+
+import { type Market, marketLetterPage } from '@/api/market'
+import { powerFrom } from '@/common/power'
+import { getStorageByKeySync } from '@/common/storedValues'
+import { config } from '@/config'
+import { loading } from '@/frame'
+import { storage } from '@/phone/storage'
+
+const ALL: Market = { marketId: '', marketName: '全部市场' }
+
+/** Whose figures the data centre shows: the market that was chosen, else the user's own. */
+export function useMarketChoice() {
+  const chosen = shallowRef<Market>()
+  const markets = shallowRef<Market[]>([])
+  const own: Market = {
+    marketId: storage.get<string>('marketId') || ALL.marketId,
+    marketName: getStorageByKeySync('marketName') || ALL.marketName,
+  }
+  const inForce = computed(() => chosen.value ?? own)
+  const isOpen = ref(false)
+
+  let pending: Promise<void> | undefined
+  /** One request serves the silent load and a tap that comes before its answer. */
+  const load = () => (pending ??= read().finally(() => (pending = undefined)))
+  async function read() {
+    const reply = await marketLetterPage({ marketName: '' })
+    if (reply?.code !== 200) return
+    const list = reply.result.flatMap(({ dataArray }) => dataArray)
+    const preset = list.find(({ marketId }) => marketId === config.defaultStatisticsMarketId)
+    markets.value = preset || !powerFrom('groupstaff') ? list : [ALL, ...list]
+    if (preset && powerFrom('group')) chosen.value ??= preset
+  }
+
+  if (powerFrom('group')) void load()
+  return reactive({
+    markets,
+    inForce,
+    isOpen,
+    /** A list that could not be loaded is asked for again by the next tap. */
+    async open() {
+      if (!markets.value.length) {
+        loading()
+        await load()
+      }
+      isOpen.value = markets.value.length > 0
+    },
+    choose(market: Market) {
+      chosen.value = market
+      isOpen.value = false
+    },
+  })
+}
+export type MarketChoice = ReturnType<typeof useMarketChoice>
