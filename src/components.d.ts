@@ -152,6 +152,7 @@ declare module 'vue' {
     IPhSunDuotone: typeof import('~icons/ph/sun-duotone')['default']
     IPhTrash: typeof import('~icons/ph/trash')['default']
     IPhTray: typeof import('~icons/ph/tray')['default']
+    IPhTrophyDuotone: typeof import('~icons/ph/trophy-duotone')['default']
     IPhUser: typeof import('~icons/ph/user')['default']
     IPhUserCircleDuotone: typeof import('~icons/ph/user-circle-duotone')['default']
     IPhUserFill: typeof import('~icons/ph/user-fill')['default']

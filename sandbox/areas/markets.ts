@@ -89,7 +89,8 @@ serve('/merchant', {
 })
 
 serve('/parkingArea', {
-  'POST getAreaByMerchantId': listed(contractAreas, { same: ['marketId', 'merchantId'] }),
+  // Merchants send each other cars.
+  'POST getAreaByMerchantId': listed(contractAreas, { same: ['marketId', 'merchantId'], seen: () => true }),
   'POST selectMarketOrMerchantArea': listed(contractAreas, { same: ['marketId', 'merchantId'] }),
 })
 

@@ -107,7 +107,7 @@ export function wantedCars(ask: Ask) {
         .slice(0, few ? 2 : 36)
         .map(({ car, ...counts }, index) => ({
           ...counts,
-          title: `${car.brandName} ${car.seriesName} ${car.styleName}`,
+          title: `${car.seriesName} ${car.styleName}`,
           // The last one has been sold since.
           id: index === 7 ? null : car.id,
           picture: few && index === 1 ? '' : (car.displayImgUrl.split(',')[0] ?? ''),

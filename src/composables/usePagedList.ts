@@ -41,12 +41,16 @@ export function usePagedList<Query extends object, Raw, Row = Raw>(
   const page = usePage()
   let asked = {} as Query
   let next = 1
+  /** Rows were taken away: the last page is no longer full. */
+  let short = false
   let turn = 0
+  let first: Promise<void> | undefined
 
   async function load() {
     const mine = ++turn
+    const pageNum = next
     state.value = 'busy'
-    const reply = await ask({ ...asked, pageNum: next, pageSize: size })
+    const reply = await ask({ ...asked, pageNum, pageSize: size })
     if (mine !== turn) return
     if (reply?.code !== 200) {
       state.value = 'failed'
@@ -55,11 +59,16 @@ export function usePagedList<Query extends object, Raw, Row = Raw>(
     }
     const { list = [], hasNextPage = false, total: count = list.length } = reply.result ?? {}
     const fresh = options.map ? options.map(list) : (list as unknown as Row[])
-    rows.value = next === 1 ? fresh : [...rows.value, ...fresh]
+    rows.value = [...rows.value.slice(0, (pageNum - 1) * size), ...fresh]
     total.value = count
     answered.value = true
-    next++
+    next = pageNum + 1
     state.value = list.length && (hasNextPage || rows.value.length < count) ? 'more' : 'end'
+    if (short) {
+      short = false
+      more()
+      return
+    }
     await nextTick()
     const area = page.root()?.querySelector('.page-body')
     if (area?.clientHeight && area.scrollHeight <= area.clientHeight + 100 && isActive()) more()
@@ -75,6 +84,7 @@ export function usePagedList<Query extends object, Raw, Row = Raw>(
     }
     asked = now
     next = 1
+    short = false
     await load()
   }
 
@@ -84,6 +94,8 @@ export function usePagedList<Query extends object, Raw, Row = Raw>(
   const isActive = () => options.active?.() ?? true
   onPullDown(() => {
     if (!isActive()) return
+    // The first load is still on its way, as on pages that begin with a refresh.
+    if (!answered.value && state.value === 'busy') return first
     if (!options.stays) return reload()
     return state.value === 'failed' ? load() : undefined
   })
@@ -108,6 +120,10 @@ export function usePagedList<Query extends object, Raw, Row = Raw>(
       const left = rows.value.filter((row) => !same(row))
       total.value -= rows.value.length - left.length
       rows.value = left
+      // What lies behind has moved up, so that page is asked again before the next one.
+      const open = Math.floor(left.length / size) + 1
+      short ||= open < next
+      next = Math.min(next, open)
     },
   })
 }

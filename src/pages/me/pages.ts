@@ -25,7 +25,10 @@ export default {
   '/pages/me/monthRankingHistory/monthRankingHistory': {},
   '/pages/me/quarterRankingHistory/quarterRankingHistory': {},
   '/pages/me/indexVer2/indexVer2': { bar: 'own', load: () => import('./MeTab.vue') },
-  '/pages/me/rankingTabMain/rankingTabMain': { title: '商户考核排行' },
+  '/pages/me/rankingTabMain/rankingTabMain': {
+    title: '商户考核排行',
+    load: () => import('./ranking/RankingPage.vue'),
+  },
   '/pages/me/clipAvatar/clipAvatar': { title: '修改头像', load: () => import('./avatar/ClipAvatar.vue') },
   '/pages/me/setting/deleteAccountPage/deleteAccountPage': {
     title: '账号注销',

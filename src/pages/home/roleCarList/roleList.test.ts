@@ -158,6 +158,23 @@ test('an agent changes, voids and deletes invoices', async () => {
   expect(app.calls(INVOICES)).toHaveLength(loads)
 })
 
+test('after a deletion the next page leaves nobody out', async () => {
+  const app = await openApp('agency')
+  const own = invoices.rows.filter(({ agencyId }) => agencyId === storage.get('agencyId'))
+  const open = own.find(({ invoiceStatus }) => invoiceStatus === '0')!
+  for (let count = 0; count < 15; count++) invoices.add({ ...open, id: `copy-${count}` })
+  await switchTab(LIST)
+  const cards = () => app.page.querySelectorAll('.invoice-card').length
+  await app.wait(() => cards() === 20)
+  await app.tap('更多', 1)
+  await app.tap('删除')
+  await app.wait('您确认删除此发票吗')
+  await app.tap('是')
+  await app.wait(() => cards() === 19)
+  await app.tap('上划加载')
+  await app.wait(() => cards() === 30)
+})
+
 test('the filters of the invoices', async () => {
   const app = await openApp('agencystaff', LIST)
   const last = () => app.calls(INVOICES).at(-1)!.body
