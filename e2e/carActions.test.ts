@@ -73,7 +73,7 @@ test('a car gets its card and an inspection, goes to another merchant and gets a
   await tap(own, '确定')
   await see(own, '重选车辆')
   await own.getByText('请选择商户').last().click()
-  await own.getByText('鸿运汽车').last().click()
+  await top(own).getByText('鸿运汽车', { exact: true }).click()
   await see(own, 'B1区')
   await photograph(own, '正面免冠照片', 'face.svg')
   await own.getByRole('button', { name: '删除照片' }).waitFor()
@@ -88,7 +88,7 @@ test('a car gets its card and an inspection, goes to another merchant and gets a
 
   await act(other, id, '自助换牌')
   await photograph(other, '上传行驶证', `${vin} 新能源.svg`)
-  await see(other, vin)
+  await other.getByRole('button', { name: '查看行驶证' }).waitFor()
   await tap(other, '更新车牌')
   await see(other, '车牌更换成功')
 

@@ -4,17 +4,7 @@ import { dice, today } from '../make'
 import { type Car, cars } from '../records/cars'
 import { markets } from '../records/markets'
 import { merchants } from '../records/merchants'
-import {
-  agencySide,
-  type Ask,
-  inScope,
-  inspectors,
-  marketSide,
-  merchantSide,
-  page,
-  refuse,
-  serve,
-} from '../serve'
+import { agencySide, type Ask, inScope, inspectors, marketSide, merchantSide, page, refuse, serve } from '../serve'
 
 const count = (countName: string, countNumber: number) => ({ countName, countNumber })
 const counts = (named: Record<string, number>) => Object.entries(named).map(([name, number]) => count(name, number))

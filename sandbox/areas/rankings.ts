@@ -2,7 +2,7 @@ import dayjs, { type Dayjs } from 'dayjs'
 
 import { presentPeriod } from '@/common/assessments'
 
-import { TIME } from '../make'
+import { TIME, today } from '../make'
 import { booked, groups, total } from '../records/ledger'
 import { merchants } from '../records/merchants'
 import { bandOf, gradeBands, type Ranked, ranked, type RatingCycle, ratingMarks } from '../records/ratingMarks'
@@ -93,13 +93,17 @@ serve('/app/grade', {
 const gradeNames = (cycle: RatingCycle) => (ask: Ask) =>
   gradeBands[marketOf(ask.params.marketId, ask)]?.[cycle]?.map(({ gradeName }) => gradeName).join(',') ?? null
 
-/** The merchants of one grade in the cycle that holds the time; without a grade all. */
-function ofGrade(ask: Ask, cycle: RatingCycle, grade: unknown, time = dayjs()) {
+/** The merchants of one grade in a cycle, named or told by a date in it; without a grade all. */
+function ofGrade(ask: Ask, cycle: RatingCycle, grade: unknown, asked: unknown = today()) {
   const marketId = marketOf(ask.body.marketId, ask)
-  const found = cyclesOf(marketId, cycle).find(({ start }) => !start.isAfter(time))
+  const time = dayjs(String(asked))
+  const found = cyclesOf(marketId, cycle).find(
+    ({ name, start }) => name === asked || (time.isValid() && !start.isAfter(time)),
+  )
   const list = found ? ranked(marketId, ...found.span) : []
   const points = new Map(list.map((entry) => [entry.merchantId, entry.plusMinusPoints]))
-  const belongs = (merchantId: string) => !grade || bandOf(marketId, cycle, points.get(merchantId)!)?.gradeName === grade
+  const belongs = (merchantId: string) =>
+    !grade || bandOf(marketId, cycle, points.get(merchantId)!)?.gradeName === grade
   return {
     list: within(list, belongs).map(({ merchantId, merchantName, plusMinusPoints, rank }) => ({
       merchantId,
@@ -111,16 +115,12 @@ function ofGrade(ask: Ask, cycle: RatingCycle, grade: unknown, time = dayjs()) {
     })),
   }
 }
-function timeOf(text: unknown) {
-  const time = dayjs(String(text ?? ''))
-  return time.isValid() ? time : refuse('日期格式错误')
-}
 
 serve('/torvo', {
   'GET isGradeMonth/:marketId': gradeNames('0'),
   'GET isGradeQuarter/:marketId': gradeNames('1'),
-  'POST historyMonthRank': (ask) => ofGrade(ask, '0', ask.body.monthGrade, timeOf(ask.body.dateInfo)),
-  'POST historyQuarterRank': (ask) => ofGrade(ask, '1', ask.body.quarterGrade, timeOf(ask.body.dateMonthInfo)),
+  'POST historyMonthRank': (ask) => ofGrade(ask, '0', ask.body.monthGrade, ask.body.dateInfo ?? ''),
+  'POST historyQuarterRank': (ask) => ofGrade(ask, '1', ask.body.quarterGrade, ask.body.dateMonthInfo ?? ''),
 })
 serve('/app/rating', {
   'POST findRankMonth': (ask) => ofGrade(ask, '0', ask.body.monthGrade),

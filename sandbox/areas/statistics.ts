@@ -307,9 +307,7 @@ const yearOfBusiness =
     return {
       cycleMany: named('inventoryName', 'inventoryNumber', {
         平均周转周期: cycle(last.month),
-        ...(ofMerchant
-          ? { 出库量: left, 过户量: transferred }
-          : { 本月出库量: left, 本月过户量: transferred }),
+        ...(ofMerchant ? { 出库量: left, 过户量: transferred } : { 本月出库量: left, 本月过户量: transferred }),
       }),
       cycleNumber: months.map(({ month, part }) => ({
         [ofMerchant ? 'inventoryAt' : 'inventoryNumber']: part.length ? cycle(month) : null,

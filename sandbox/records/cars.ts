@@ -185,7 +185,7 @@ const STATES = [
 ] as const
 const STATE_BAG = STATES.flatMap((pair) => Array<typeof pair>(pair[2]).fill(pair))
 
-const FEATURES = ['全景天窗', '倒车影像', '真皮座椅', '座椅加热', '无钥匙启动', '定速巡航', '自动泊车', '电动尾门']
+const FEATURES = ['全景天窗', '倒车影像', '真皮座椅', '座椅加热', '无钥匙启动', '定速巡航', '自动泊车', '电动后备箱']
 const STORIES = [
   '一手车，4S店定期保养',
   '车况精品，无事故无水泡',

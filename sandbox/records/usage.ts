@@ -3,9 +3,13 @@ import { dice, today } from '../make'
 import { inScope } from '../rights'
 import { cars } from './cars'
 import { markets } from './markets'
+import { merchantsOf } from './merchants'
 
 /** How often one page was used in one way on a day, and by how many people. */
 export interface Use {
+  marketId: string
+  /** Whose cars or shop drew it. */
+  merchantId: string | undefined
   page: string
   /** Visit "0", call "1", consultation "2", share "3", follow "4". */
   operation: string
@@ -37,16 +41,19 @@ const PAGES = [
   '寄售服务',
   '收藏夹',
 ]
-const ORIGINS = ['朋友圈', '好友分享', '扫码进入', '搜索', '公众号菜单', '短信链接', '附近车源']
+const ORIGINS = ['朋友圈', '好友分享', '扫码进入', '搜索', '公众号', '短信链接', '附近车源']
 const ROLES = ['车商端', '车商端', '车商端', '市场端', '市场端', '集团端', '代办端', '访客']
 const OPERATIONS = [...'000000001123344']
 const CHANNELS = [...'0011111129']
 
 function ofDay(marketId: string, day: string): Use[] {
   const { number, pick, chance } = dice(`usage ${marketId} ${day}`)
-  return Array.from({ length: marketId === '671' ? 260 : 90 }, () => {
-    const people = number(0, 6)
+  const merchants = merchantsOf(marketId)
+  return Array.from({ length: merchants.length * 30 }, () => {
+    const people = number(0, 5)
     return {
+      marketId,
+      merchantId: pick(merchants).merchantId,
       page: pick(PAGES),
       operation: pick(OPERATIONS),
       source: pick(CHANNELS),
@@ -71,6 +78,7 @@ export function uses(ask: Ask): Use[] {
   if (day > today()) return []
   return marketsOf(ask)
     .flatMap(({ marketId }) => ofDay(marketId, day))
+    .filter((use) => inScope(ask.user, use))
     .filter(
       ({ operation, source }) =>
         (!operationType || operation === operationType) && (!operationSource || source === operationSource),
@@ -92,7 +100,7 @@ export function wantedCars(ask: Ask) {
   const { operationType = '0', operationSource } = ask.body
   const day = dayOf(ask)
   const ids = new Set(marketsOf(ask).map(({ marketId }) => marketId))
-  const offered = cars.rows.filter(({ marketId, state }) => ids.has(marketId) && state === '1')
+  const offered = cars.rows.filter((car) => ids.has(car.marketId) && car.state === '1' && inScope(ask.user, car))
   const few = operationSource === '9'
   return day > today()
     ? []

@@ -132,3 +132,5 @@ export const screenCarStateFilter = (states: readonly string[], table = APPROVAL
 
 /** Several codes as a filter takes them: '0','1'. */
 export const quoted = (codes: readonly string[]) => codes.map((code) => `'${code}'`).join()
+/** The codes in such a text; a single one may stand without its quotes. */
+export const codesIn = (text: unknown) => (text ? String(text).replaceAll("'", '').split(',') : [])

@@ -88,10 +88,10 @@ export function useCarDetail(query: CarDetailQuery, { read = getCarInfo, market 
       onShow: true,
       then(car) {
         void readSummary(car)
+        void readRules(car)
         if (seen) return
         seen = true
         logVisit(car)
-        void readRules(car)
         void readMarket(car)
         first?.(car)
       },

@@ -1,5 +1,6 @@
 import { type Component, computed, type MaybeRefOrGetter, reactive, toValue } from 'vue'
 
+import { codesIn, quoted } from '@/common/carRules'
 import { toast } from '@/frame'
 
 export interface FilterOption<Q> {
@@ -26,6 +27,16 @@ export interface FilterChoice<Q> {
   options: MaybeRefOrGetter<readonly (readonly [code: string | null, name: string])[]>
 }
 
+/** The options of one field, always in sight under the menus. A second tap unmarks an option. */
+export interface QuickFilter<Q> {
+  key: keyof Q & string
+  options: MaybeRefOrGetter<readonly (readonly [code: string, name: string])[]>
+  /** Several may be marked; the server takes them as a list of quoted codes. */
+  many?: boolean
+  /** One is always marked. */
+  must?: boolean
+}
+
 /** One title of the bar. It opens a panel, or acts at once with `pick`. */
 export interface FilterMenu<Q> {
   title: MaybeRefOrGetter<string>
@@ -34,6 +45,8 @@ export interface FilterMenu<Q> {
   icon?: Component
   /** Opens a picker or filter page and gives the fields to write; nothing when the user went back. */
   pick?: (query: Q) => Promise<Partial<Q> | undefined | void>
+  /** Runs before the panel opens, mostly to load its options. False keeps it closed. */
+  before?: () => Promise<unknown>
   /** Written at a tap. */
   options?: MaybeRefOrGetter<FilterOption<Q>[]>
   /** Typed texts, taken with "确定". */
@@ -62,9 +75,12 @@ export interface FilterChip<Q> {
 
 export interface FilterSettings<Q> {
   menus: FilterMenu<Q>[]
+  quick?: QuickFilter<Q>
   chips?: FilterChip<Q>[]
   /** Fields that "清空" empties; those of the chips when absent. */
   clears?: (keyof Q & string)[]
+  /** "确定" takes what was typed in every panel, not only in the open one. */
+  together?: boolean
   /** Runs after each change of the query, mostly the list's `reload`. */
   changed: () => unknown
 }
@@ -96,9 +112,28 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
   const empty = (keys: (keyof Q & string)[]) =>
     write(Object.fromEntries(keys.map((key) => [key, start[key]])) as Partial<Q>)
 
+  const menus = computed(() => settings.menus.filter((menu) => menu.shown?.() ?? true))
+
+  const quick = computed(() => {
+    if (!settings.quick) return []
+    const codes = codesIn(query[settings.quick.key])
+    return toValue(settings.quick.options).map(([code, name]) => ({ code, name, checked: codes.includes(code) }))
+  })
+  function tapQuick(code: string) {
+    const { key, many, must } = settings.quick!
+    const marked = quick.value.filter(
+      (option) => (many || option.code === code) && option.checked !== (option.code === code),
+    )
+    if (must && !marked.length) return
+    const codes = marked.map((option) => option.code)
+    write({ [key]: many ? quoted(codes) : (codes[0] ?? null) } as Partial<Q>)
+  }
+
   return {
     query,
-    menus: computed(() => settings.menus.filter((menu) => menu.shown?.() ?? true)),
+    menus,
+    quick,
+    tapQuick,
     chips,
     /** What stands in the text fields; only an accepted text enters the query. */
     typed,
@@ -108,7 +143,8 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
     remove: (chip: FilterChip<Q>) => empty([chip.key, ...(chip.also ?? [])]),
     clear: () => empty(settings.clears ?? (settings.chips ?? []).flatMap((chip) => [chip.key, ...(chip.also ?? [])])),
     /** Takes the typed texts of a panel; false when one was refused. */
-    accept(fields: FilterField<Q>[]): boolean {
+    accept(panel: FilterField<Q>[]): boolean {
+      const fields = settings.together ? menus.value.flatMap((menu) => menu.fields ?? []) : panel
       const texts = fields.map((field) => [field.key, (typed[field.key] ?? '').trim()] as const)
       const refusal = fields.map((field, index) => field.refuse?.(texts[index]![1])).find(Boolean)
       if (refusal) toast(refusal)

@@ -74,18 +74,20 @@ export function usePagedList<Query extends object, Raw, Row = Raw>(
     if (area?.clientHeight && area.scrollHeight <= area.clientHeight + 100 && isActive()) more()
   }
 
+  const present = () => ({ ...toRaw(typeof query === 'function' ? query() : query) })
+  const isAsked = () => JSON.stringify(present()) === JSON.stringify(asked)
+
   /** Loads from the first page. The rows stay until the answer, unless the query has changed. */
   async function reload() {
-    const now = { ...toRaw(typeof query === 'function' ? query() : query) }
-    if (!answered.value || JSON.stringify(now) !== JSON.stringify(asked)) {
+    if (!answered.value || !isAsked()) {
       rows.value = []
       total.value = 0
       answered.value = false
     }
-    asked = now
+    asked = present()
     next = 1
     short = false
-    await load()
+    await (first = load())
   }
 
   /** The next page, or the failed one again. */
@@ -95,7 +97,7 @@ export function usePagedList<Query extends object, Raw, Row = Raw>(
   onPullDown(() => {
     if (!isActive()) return
     // The first load is still on its way, as on pages that begin with a refresh.
-    if (!answered.value && state.value === 'busy') return first
+    if (first && !answered.value && state.value === 'busy' && isAsked()) return first
     if (!options.stays) return reload()
     return state.value === 'failed' ? load() : undefined
   })

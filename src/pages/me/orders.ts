@@ -1,5 +1,6 @@
-import { qx, type RoleCode, somePower } from '@/common/power'
+import { merchantSide, qx, type RoleCode, somePower } from '@/common/power'
 import type { EntryItem } from '@/components/EntryMenu.vue'
+import { useService } from '@/store'
 import FileSearch from '~icons/ph/file-magnifying-glass-duotone'
 import Gift from '~icons/ph/gift-duotone'
 import Headset from '~icons/ph/headset-duotone'
@@ -34,4 +35,15 @@ export function orderEntries(hasPoints: boolean): OrderEntry[] {
     ),
     entry('维保订单', Wrench, 'waiting', '/pages/maintenance/maintenanceListPage', buyer('maintenanceOrder')),
   ].filter(({ shown }) => shown)
+}
+
+/** The market settles with its merchants, and this one may see how. */
+export function showsSettlements() {
+  const { serviceDetailed } = useService()
+  return (
+    merchantSide() &&
+    qx('settleStatistic') &&
+    Object.keys(serviceDetailed).length > 0 &&
+    serviceDetailed.bankClearType !== '0'
+  )
 }

@@ -1,5 +1,5 @@
 import type { AreaPages } from '@/frame/routes'
 
 export default {
-  '/pages/statistics/statistics': { title: '数据统计' },
+  '/pages/statistics/statistics': { title: '数据统计', load: () => import('./StockFigures.vue') },
 } satisfies AreaPages

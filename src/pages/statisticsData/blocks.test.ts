@@ -39,3 +39,45 @@ test('every block reads what the server gives', async () => {
     expect(block.view({}, query), name).toHaveLength(parts.length)
   }
 })
+
+test('figures that the server does not give as they are shown', () => {
+  const view = (name: string, answer: Answer) =>
+    JSON.stringify((blocks[name] as StatBlock).view(answer, { marketId: '' }))
+  const figures = (nameKey: string, valueKey: string, list: Record<string, number>) =>
+    Object.entries(list).map(([name, value]) => ({ [nameKey]: name, [valueKey]: value }))
+
+  // More certified and damaged cars than there are in stock.
+  const stock = figures('inventoryName', 'inventoryNumber', { 在库总数: 5, '认证⻋总数': 7 })
+  expect(view('vehicleDetectData', { info: stock })).toContain('["非认证车",0]')
+
+  // Rates, not shares of their sum; the best first in either list.
+  const tested = [
+    { merchantName: '甲', merchantPassNumber: 9, merchantNumber: 10 },
+    { merchantName: '乙', merchantPassNumber: 19, merchantNumber: 20 },
+    { merchantName: '丙', merchantPassNumber: null, merchantNumber: 4 },
+  ]
+  expect(view('dealerStatics', { isTestingMixLast: tested })).toContain('[["乙",95],["甲",90],["丙",0]],"percent":true')
+
+  // Amounts come in yuan.
+  const loans = figures('kurongName', 'kurongNumber', { 放款余额: 100_000, 库融订单: 10, 已解冻订单: 3 })
+  expect(view('marketLibData', { info: loans })).toContain('"放款金额(万)","value":10}')
+  expect(view('vehicleLibDataMerchan', { info: loans })).toContain('["已解冻订单",3]')
+})
+
+test('inspectors: a line for each who worked, every value on its own day of the chosen month', () => {
+  const row = (fullName: string | null, soldDate: string, testNumber: number) => ({ fullName, soldDate, testNumber })
+  const isTestingNew = [
+    row('甲', '2023-02-01', 3),
+    row('乙', '2023-02-01', 0),
+    row('乙', '2023-02-20', 2),
+    row(null, '2023-02-20', 5),
+  ]
+  const query = { marketId: '', startTime: '2023-02-01 00:00:00', endTime: '2023-02-28 23:59:59' }
+  const trend = (blocks.detectorStatics as StatBlock).view({ isTestingNew }, query).find(({ kind }) => kind === 'trend')
+  if (trend?.kind !== 'trend') throw new Error('no trend')
+  expect(trend.axis).toHaveLength(28)
+  expect(trend.lines.map(({ name, values }) => [name, values.findIndex((value) => value !== null)])).toEqual([
+    ['甲', 0],
+    ['乙', 19],
+  ])
+})

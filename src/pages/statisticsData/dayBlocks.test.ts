@@ -29,12 +29,12 @@ test('the use of dealers’ shops: each kind has its own calls, and pull-down le
   const asked = watchCalls(app, '/infoMarketing/', 'operationType')
   await app.tap('车商微店统计')
   expect(asked()).toEqual(['selectShareByMerchant null', 'shareByMerchant null', 'summaryMerchant -'])
-  expect(app.text()).toContain('页面名称 分享次数 ')
-  expect(app.text()).not.toContain('分享次数 分享人数 微店')
+  expect(app.text()).toContain('页面名称分享次数')
+  expect(app.text()).not.toContain('分享次数分享人数')
 
   await app.tap('咨询')
   expect(asked()).toEqual(['infoByMany 2', 'selectOtherByMany 2'])
-  expect(app.text()).toContain('页面名称 咨询次数 咨询人数')
+  expect(app.text()).toContain('页面名称咨询次数咨询人数')
 
   app.next({ path: '/infoMarketing/shareByUnMerchant', code: 500, message: '统计中' })
   await app.tap('分享')
@@ -49,6 +49,7 @@ test('the use of dealers’ shops: each kind has its own calls, and pull-down le
   await app.tap('全部渠道')
   await app.tap('抖音')
   await app.tap('确定')
+  await app.wait(() => app.calls().slice(-1)[0]?.body.operationSource === '9')
   expect(channels()).toEqual(['selectShareByMerchant 9', 'shareByMerchant 9', 'summaryMerchant 9'])
 })
 
@@ -60,7 +61,7 @@ test('car heat: the leading cars go by visits, the list by its tab; a car opens'
   expect(asked()).toEqual(['isWechatCarByMany 0', 'selectWechatCarByMany 0'])
   await app.tap('关注')
   expect(asked()).toEqual(['selectWechatCarByMany 4'])
-  expect(app.text()).toContain('关注次数 关注人数')
+  expect(app.text()).toContain('关注次数关注人数')
   await pullDown(app)
   expect(asked()).toEqual(['isWechatCarByMany 0', 'selectWechatCarByMany 0'])
 

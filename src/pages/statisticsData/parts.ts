@@ -1,5 +1,5 @@
-import { BLUE_RAMP } from '@/common/chartOptions'
 import { exteriorColorList } from '@/common/cars'
+import { BLUE_RAMP } from '@/common/chartOptions'
 
 import { pairs } from './readers'
 import type { Answer, Pair, Part } from './statBlock'
@@ -13,7 +13,7 @@ export const barTabs = (title: string, ...tabs: [name: string, rows: Pair[]][]):
 
 const MIXED = '#8ebff9 #bd88cf #9efbb8 #ee777a #80abf1 #5ac69e #eaa844 #aa6dc0 #f8dc74 #5894f7'.split(' ')
 const colorOfCar = ([name]: Pair) =>
-  (exteriorColorList.find((color) => color.name === name) ?? exteriorColorList.at(-1)!).type
+  (exteriorColorList.find((color) => color.name === name) ?? exteriorColorList[exteriorColorList.length - 1]!).type
 
 type RingList = [name: string, icon: string, list: Answer[string], nameKey: string, valueKey: string]
 /** Shares by one quality after the other; a market's stop at the ten first. */

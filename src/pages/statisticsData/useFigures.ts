@@ -51,7 +51,11 @@ export function useFigures<Query extends object, Result>(
     }
   }
 
-  watch(() => JSON.stringify(query()), () => void reload(), { immediate: true })
+  watch(
+    () => JSON.stringify(query()),
+    () => void reload(),
+    { immediate: true },
+  )
   onPullDown(() => (stays && result.value ? undefined : reload()))
   return reactive({ result, state, text, reload })
 }

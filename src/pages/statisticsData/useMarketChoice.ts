@@ -19,6 +19,8 @@ export function useMarketChoice() {
   }
   const inForce = computed(() => chosen.value ?? own)
   const isOpen = ref(false)
+  /** Those above the markets begin with a market of the list: their figures wait for it. */
+  const isSettling = ref(powerFrom('group'))
 
   let pending: Promise<void> | undefined
   /** One request serves the silent load and a tap that comes before its answer. */
@@ -27,16 +29,19 @@ export function useMarketChoice() {
     const reply = await marketLetterPage({ marketName: '' })
     if (reply?.code !== 200) return
     const list = reply.result.flatMap(({ dataArray }) => dataArray)
+    // A market is given no figures but its own.
+    if (!powerFrom('groupstaff')) return void (markets.value = list.filter(({ marketId }) => marketId === own.marketId))
     const preset = list.find(({ marketId }) => marketId === config.defaultStatisticsMarketId)
-    markets.value = preset || !powerFrom('groupstaff') ? list : [ALL, ...list]
+    markets.value = preset ? list : [ALL, ...list]
     if (preset && powerFrom('group')) chosen.value ??= preset
   }
 
-  if (powerFrom('group')) void load()
+  if (isSettling.value) void load().finally(() => (isSettling.value = false))
   return reactive({
     markets,
     inForce,
     isOpen,
+    isSettling,
     /** A list that could not be loaded is asked for again by the next tap. */
     async open() {
       if (!markets.value.length) {

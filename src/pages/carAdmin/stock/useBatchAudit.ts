@@ -1,30 +1,23 @@
 import { computed, reactive, ref } from 'vue'
 
-import { toOutEejectList, toOutExamineList } from '@/api/car'
+import { type Car, toOutEejectList, toOutExamineList } from '@/api/car'
+import { useTicks } from '@/composables/useTicks'
 import { ask, emitEvent, toast } from '@/frame'
 
 const MOST = 10
 
 /** Approves or rejects the leaving of several cars at once. */
-export function useBatchAudit() {
+export function useBatchAudit(list: { rows: Car[] }) {
   const choosing = ref(false)
-  /** Ids, in the order in which they were chosen. */
-  const chosen = ref<string[]>([])
+  const chosen = useTicks(list, { most: MOST, full: `超出最大可批量${MOST}条数据,不可再次选择` })
 
   function start(on = true) {
     choosing.value = on
-    chosen.value = []
-  }
-
-  function tick(id: string) {
-    const others = chosen.value.filter((other) => other !== id)
-    if (others.length < chosen.value.length) chosen.value = others
-    else if (others.length < MOST) chosen.value = [...others, id]
-    else toast(`超出最大可批量${MOST}条数据,不可再次选择`)
+    chosen.clear()
   }
 
   async function audit(word: '驳回' | '通过') {
-    const ids = chosen.value
+    const { ids } = chosen
     if (!ids.length) return toast('请选择车辆')
     await ask({
       title: `批量审核${word}`,
@@ -50,5 +43,5 @@ export function useBatchAudit() {
         ]
       : [{ text: '批量审核', main: true, run: () => start() }],
   )
-  return reactive({ choosing, chosen, tick, actions })
+  return reactive({ choosing, chosen, actions })
 }

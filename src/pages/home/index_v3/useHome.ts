@@ -85,10 +85,11 @@ export function useHome({ hot, visit, sharesProfile, free }: HomeOptions) {
   )
 
   const { badges, showWaiting, showDue } = useMenuBadges()
+  const all = () => [...(menus.value ?? []), ...hotMenus.value]
+  const showCars = () => showWaiting(all())
   function showBadges() {
-    const all = [...(menus.value ?? []), ...hotMenus.value]
-    showWaiting(all)
-    void showDue(all)
+    showCars()
+    void showDue(all())
   }
   watch(menus, showBadges)
 
@@ -100,7 +101,7 @@ export function useHome({ hot, visit, sharesProfile, free }: HomeOptions) {
 
   return reactive({
     ...{ profile, service, notices, adverts, menus, hotMenus, hotTitle: hot.title, badges },
-    ...{ loadProfile, loadMarket, loadService, loadMenus, loadAdverts, showBadges },
+    ...{ loadProfile, loadMarket, loadService, loadMenus, loadAdverts, showCars },
   })
 }
 
