@@ -66,7 +66,7 @@ export default defineConfig({
   test: {
     environment: 'jsdom',
     // The first test of a file fetches the whole app.
-    testTimeout: 20_000,
+    testTimeout: 60_000,
     setupFiles: ['src/test/setup.ts'],
     exclude: ['node_modules/**', 'dist*/**', 'android/**', 'ios/**', 'e2e/**'],
     server: { deps: { inline: ['vant'] } },

@@ -1,4 +1,7 @@
+import { dice } from './make'
 import { cars } from './records/cars'
+import { areaNames } from './records/ledger'
+import { markets } from './records/markets'
 import { type Ask, type Handler, holds, inScope, refuse } from './serve'
 
 // What the answers with figures have in common.
@@ -25,3 +28,26 @@ export const carsIn = (states: string, { user, body }: Ask) =>
     (car) => states.includes(car.state) && inScope(user, car) && (!body.marketId || car.marketId === body.marketId),
   )
 export const inStock = (ask: Ask) => carsIn('0145', ask)
+
+const areasOf = (marketId: string) =>
+  areaNames(marketId).map((areaName) => {
+    const { number } = dice(`spaces ${marketId} ${areaName}`)
+    const carNumber = number(36, 90)
+    return { areaName, carNumber, rentalsNumber: Math.min(carNumber, number(24, 90)) }
+  })
+/** The parking spaces of a market, or of all that the user sees, by area: 25 areas in the largest market. */
+export function parkingSpaces({ user, body }: Ask) {
+  const areas = markets.rows
+    .filter((market) => inScope(user, market) && (!body.marketId || market.marketId === body.marketId))
+    .flatMap(({ marketId }) => areasOf(marketId))
+  const sum = (field: 'carNumber' | 'rentalsNumber') => areas.reduce((all, area) => all + area[field], 0)
+  const [carNumber, rentalsNumber] = [sum('carNumber'), sum('rentalsNumber')]
+  return {
+    info: { carNumber, rentalsNumber, leaseRate: percent(rentalsNumber, carNumber) },
+    areaInfo: areas.map((area, index) => ({
+      ...area,
+      // The rate of one area never came in.
+      leaseRate: index === 8 ? null : percent(area.rentalsNumber, area.carNumber),
+    })),
+  }
+}

@@ -1,7 +1,9 @@
 import dayjs from 'dayjs'
 
+import { parkingSpaces } from '../figures'
 import { dice, today } from '../make'
 import { type Car, cars } from '../records/cars'
+import { booked, type Count, ofMonth, ofToday, total } from '../records/ledger'
 import { markets } from '../records/markets'
 import { merchants } from '../records/merchants'
 import { agencySide, type Ask, inScope, inspectors, marketSide, merchantSide, page, refuse, serve } from '../serve'
@@ -18,34 +20,36 @@ const carsOf = ({ user, body }: Ask) =>
       (!body.merchantId || car.merchantId === body.merchantId),
   )
 
-/** Figures of transfers and inspections, which other areas will keep records of; the same all day. */
+/** Figures that no records are kept of; the same all day. */
 const guessed = (name: string, most: number) => dice(`${name} ${today()}`).number(Math.ceil(most / 3), most)
 
 const PRESENT = ['0', '1', '4', '5']
 function figures(ask: Ask) {
   const all = carsOf(ask)
   const stock = all.filter(({ state }) => PRESENT.includes(state))
-  const within = (field: 'createdAt' | 'stockOutAliasAt', start: string) =>
-    all.filter((car) => car[field]?.startsWith(start) && (field !== 'createdAt' || car.state !== '3')).length
   const price = stock.reduce((sum, { onlinePriceCents }) => sum + onlinePriceCents, 0) / (stock.length || 1)
   return {
     stock,
     onShelf: stock.filter(({ state }) => state === '1').length,
     outside: stock.filter(({ inOutState }) => inOutState === '1').length,
     price: Number(price.toFixed(1)),
-    within,
-    size: Math.ceil(all.length / 12),
   }
 }
-const month = () => today().slice(0, 7)
+/** What was done, as the data centre tells it too. */
+function business(ask: Ask) {
+  const { marketId, merchantId } = ask.body
+  const rows = booked({ ...ask, body: { marketId } }).filter((entry) => !merchantId || entry.merchantId === merchantId)
+  return { month: ofMonth(rows), today: ofToday(rows) }
+}
+const TRANSFERS: Count[] = ['transferred', 'outside']
 
 const day = (ask: Ask) => {
-  const { within, size } = figures(ask)
+  const { today } = business(ask)
   return counts({
-    今日入库: within('createdAt', today()),
-    今日出库: within('stockOutAliasAt', today()),
-    今日过户: guessed('day transfers', size),
-    今日检测: guessed('day tests', size + 3),
+    今日入库: total(today, 'entered'),
+    今日出库: total(today, 'left'),
+    今日过户: total(today, ...TRANSFERS),
+    今日检测: total(today, 'tested'),
   })
 }
 const customers = () =>
@@ -65,36 +69,44 @@ const days = (figuresOf: (dayTime: string) => object) =>
 
 // Names with ⻋ hold the radical, as the server writes them.
 function survey(ask: Ask, spaces: Record<string, number>, tests: Record<string, number>) {
-  const { stock, within, size } = figures(ask)
-  const perDay = (name: string, dayTime: string) => dice(`${name} ${dayTime}`).number(0, size)
+  const { stock } = figures(ask)
+  const { month, today } = business(ask)
+  const on = (dayTime: string, ...fields: Count[]) =>
+    total(
+      month.filter((entry) => entry.day === dayTime),
+      ...fields,
+    )
   const kinds: Record<string, () => object> = {
     1: () => ({ info: counts(spaces) }),
     2: () => ({
       info: counts({
         实时库存: stock.length,
-        本月入库: within('createdAt', month()),
-        本月出库: within('stockOutAliasAt', month()),
-        今日入库: within('createdAt', today()),
-        今日出库: within('stockOutAliasAt', today()),
+        本月入库: total(month, 'entered'),
+        本月出库: total(month, 'left'),
+        今日入库: total(today, 'entered'),
+        今日出库: total(today, 'left'),
       }),
       dayInfo: days((dayTime) => ({
-        countInNumber: within('createdAt', dayTime),
-        countOutNumber: within('stockOutAliasAt', dayTime),
+        countInNumber: on(dayTime, 'entered'),
+        countOutNumber: on(dayTime, 'left'),
       })),
     }),
     3: () => ({
-      info: counts(
-        Object.fromEntries(
-          ['本月过户', '本月增值', '本月备案', '本月外检', '今日过户', '今日增值', '今日备案', '今日外检'].map(
-            (name) => [name, guessed(name, name.startsWith('本月') ? size * 20 : size)],
-          ),
-        ),
-      ),
+      info: counts({
+        本月过户: total(month, ...TRANSFERS),
+        本月增值: total(month, 'valueOrders'),
+        本月备案: total(month, 'filings'),
+        本月外检: total(month, 'outsideTests'),
+        今日过户: total(today, ...TRANSFERS),
+        今日增值: total(today, 'valueOrders'),
+        今日备案: total(today, 'filings'),
+        今日外检: total(today, 'outsideTests'),
+      }),
       dayInfo: days((dayTime) => ({
-        countInvoiceNumber: perDay('invoice', dayTime),
-        countValueNumber: perDay('value', dayTime),
-        countRecordNumber: perDay('record', dayTime),
-        countInspectionNumber: perDay('inspection', dayTime),
+        countInvoiceNumber: on(dayTime, ...TRANSFERS),
+        countValueNumber: on(dayTime, 'valueOrders'),
+        countRecordNumber: on(dayTime, 'filings'),
+        countInspectionNumber: on(dayTime, 'outsideTests'),
       })),
     }),
     4: () => ({ info: counts(tests) }),
@@ -106,8 +118,15 @@ const testFigures = (ask: Ask) => {
   const { stock } = figures(ask)
   const passed = stock.filter(({ firstTesting }) => firstTesting === '2').length
   const done = stock.filter(({ firstTesting }) => ['2', '3'].includes(firstTesting)).length
-  const today = guessed('day tests', 9)
-  return { 实时在库: stock.length, 认证总数: passed, 检测总数: done, 今日检测: today, 今日认证: today - 2, 今日事故: 2 }
+  const { today } = business(ask)
+  return {
+    实时在库: stock.length,
+    认证总数: passed,
+    检测总数: done,
+    今日检测: total(today, 'tested'),
+    今日认证: total(today, 'certified'),
+    今日事故: total(today, 'accidents'),
+  }
 }
 
 /** The menus that people open most, by what they do. */
@@ -128,20 +147,24 @@ serve('/homeAppCount', {
     }
   },
   'POST selectCountByMany': (ask) => {
-    const { stock, onShelf, outside, price, within, size } = figures(ask)
+    const { stock, onShelf, outside, price } = figures(ask)
+    const { month } = business(ask)
     return {
       info: counts({ 实时库存: stock.length, 实时上架: onShelf, '场外⻋辆': outside, 库存均价: price }),
       monthInfo: counts({
-        本月入库: within('createdAt', month()),
-        本月出库: within('stockOutAliasAt', month()),
-        本月过户: guessed('month transfers', size * 20),
-        本月检测: guessed('month tests', size * 24),
+        本月入库: total(month, 'entered'),
+        本月出库: total(month, 'left'),
+        本月过户: total(month, ...TRANSFERS),
+        本月检测: total(month, 'tested'),
       }),
       dayInfo: day(ask),
       dayCustomerInfo: customers(),
     }
   },
-  'POST selectCountByMarketSurvey': (ask) => survey(ask, { '⻋位总数': 860, 租赁总数: 742 }, testFigures(ask)),
+  'POST selectCountByMarketSurvey': (ask) => {
+    const { carNumber, rentalsNumber } = parkingSpaces(ask).info
+    return survey(ask, { '⻋位总数': carNumber, 租赁总数: rentalsNumber }, testFigures(ask))
+  },
   'POST selectCountByMerchant': (ask) => {
     const { stock, onShelf, price } = figures(ask)
     return {

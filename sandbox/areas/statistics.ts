@@ -2,11 +2,10 @@ import dayjs from 'dayjs'
 
 import { carType, exteriorColorList } from '@/common/cars'
 
-import { CAR, carsIn, forMenu, inStock, named, percent } from '../figures'
+import { CAR, carsIn, forMenu, inStock, named, parkingSpaces, percent } from '../figures'
 import { dice } from '../make'
 import type { Car } from '../records/cars'
 import {
-  areaNames,
   booked,
   byDay,
   byMonth,
@@ -18,7 +17,6 @@ import {
   sums,
   total,
 } from '../records/ledger'
-import { markets } from '../records/markets'
 import { type Ask, type Handler, inScope, page, serve } from '../serve'
 
 type Figures = Record<string, number>
@@ -91,33 +89,6 @@ function heldDuring(ask: Ask) {
   )
 }
 const onShelf = (list: Car[]) => list.filter(({ state }) => state === '1').length
-
-/** Parking spaces: 25 areas in the largest market. */
-const spacesOf = (marketId: string) =>
-  areaNames(marketId).map((areaName) => {
-    const { number } = dice(`spaces ${marketId} ${areaName}`)
-    const carNumber = number(36, 90)
-    return { areaName, carNumber, rentalsNumber: Math.min(carNumber, number(24, 90)) }
-  })
-
-const fullLibrary: Handler = ({ user, body }) => {
-  const seen = markets.rows.filter(
-    (market) => inScope(user, market) && (!body.marketId || market.marketId === body.marketId),
-  )
-  const areas = seen.flatMap(({ marketId }) => spacesOf(marketId))
-  const [carNumber, rentalsNumber] = [
-    sum(areas.map((area) => area.carNumber)),
-    sum(areas.map((area) => area.rentalsNumber)),
-  ]
-  return {
-    info: { carNumber, rentalsNumber, leaseRate: percent(rentalsNumber, carNumber) },
-    areaInfo: areas.map((area, index) => ({
-      ...area,
-      // One area has never been counted.
-      leaseRate: index === 8 ? null : percent(area.rentalsNumber, area.carNumber),
-    })),
-  }
-}
 
 const library: Handler = (ask) => {
   const held = heldDuring(ask)
@@ -533,7 +504,7 @@ const flowByCity: Handler = (ask) => {
 }
 
 serve('/infoMarket', {
-  'POST isFullLibrary': forMenu('inventory:marketFullLibStat', fullLibrary),
+  'POST isFullLibrary': forMenu('inventory:marketFullLibStat', parkingSpaces),
   'POST isInLibrary': forMenu('inventory:invenVehicleStat', library),
   'POST isInOutLibrary': forMenu('inventory:outInLibStat', movesInAndOut(false)),
   'POST isInVehicle': forMenu('inventory:invenVehicleAnalysis', stockAnalysis(false)),

@@ -84,7 +84,8 @@ const isClosed = (monthsAgo: number) => monthsAgo === 16
 
 function monthOf(merchant: BookedMerchant, place: number, monthsAgo: number): Entry[] {
   const month = dayjs().startOf('month').subtract(monthsAgo, 'month')
-  const { number, chance, pick } = dice(`ledger ${merchant.merchantId} ${month.format('YYYY-MM')}`)
+  const name = month.format('YYYY-MM')
+  const { number, chance, pick } = dice(`ledger ${merchant.merchantId} ${name}`)
   const busy = 1.7 / (1 + place * 0.12)
   const some = (percent: number, most = 2) => (chance(percent * busy) ? number(1, most) : 0)
   const part = (count: number, percent: number) => Array.from({ length: count }).filter(() => chance(percent)).length
@@ -98,7 +99,7 @@ function monthOf(merchant: BookedMerchant, place: number, monthsAgo: number): En
     const working = staff.filter((_, turn) => turn !== 2 || index % 3 === 1)
     return {
       ...merchant,
-      day: month.date(index + 1).format('YYYY-MM-DD'),
+      day: `${name}-${String(index + 1).padStart(2, '0')}`,
       entered: some(30),
       left,
       leftCertified: part(left, 64),

@@ -22,7 +22,9 @@ export const ratingMarks = table<RatingMark>('id', () =>
   RATED.flatMap((marketId) =>
     merchantsOf(marketId).flatMap(({ merchantId }, place, { length }) =>
       Array.from({ length: MONTHS }, (_, month) => {
-        const points = POINTS[(place * 7 + 2 + month * 5) % length]!
+        // The same turns for all would make a year in which everybody is equal.
+        const luck = month > 2 ? (place * 5) % 12 : 0
+        const points = POINTS[(place * 7 + 2 + month * 5) % length]! + luck
         const start = dayjs().subtract(month, 'month').startOf('month')
         return [points + 4, -4].map((plusMinusPoints, index) => ({
           id: hexId('rating', merchantId, month, index),

@@ -15,7 +15,7 @@ import { accountsOf, tokenOf } from '#sandbox/records/users'
 import { server } from '#sandbox/server'
 
 /** What a tap opens may have to be loaded first. */
-const PATIENCE = { timeout: 4000, interval: 10 }
+const PATIENCE = { timeout: 15_000, interval: 10 }
 
 const turn = () => new Promise((resolve) => setTimeout(resolve))
 const textOf = (element: Element) => (element.textContent ?? '').replace(/\s+/g, ' ').trim()

@@ -1,5 +1,6 @@
+import { mount } from '@vue/test-utils'
 import { expect, onTestFinished, test } from 'vitest'
-import { effectScope, nextTick, ref } from 'vue'
+import { nextTick, ref } from 'vue'
 
 import type { Reply } from '@/common/request'
 import { config } from '@/config'
@@ -105,8 +106,7 @@ test('an overtaken answer is dropped', async () => {
   const answers: (() => void)[] = []
   const ask = ({ id }: { id: string }) =>
     new Promise<Reply<string>>((answer) => answers.push(() => answer({ code: 200, message: '', result: id })))
-  const scope = effectScope()
-  const figures = scope.run(() => useFigures(() => ({ id: market.value }), ask))!
+  const { vm: figures } = mount({ setup: () => useFigures(() => ({ id: market.value }), ask), render: () => null })
   market.value = '671'
   await nextTick()
   for (const answer of answers.reverse()) {
@@ -115,5 +115,4 @@ test('an overtaken answer is dropped', async () => {
     await nextTick()
     expect(figures.result).toBe('671')
   }
-  scope.stop()
 })
