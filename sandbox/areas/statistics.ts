@@ -17,7 +17,7 @@ import {
   sums,
   total,
 } from '../records/ledger'
-import { type Ask, type Handler, inScope, page, serve } from '../serve'
+import { type Ask, type Handler, page, serve } from '../serve'
 
 type Figures = Record<string, number>
 const sum = (numbers: number[]) => numbers.reduce((all, number) => all + number, 0)

@@ -161,6 +161,17 @@ test('a period of history needs both days; live figures forget them', async () =
   expect(popup.emitted('timeCallback')![1]).toMatchObject([{ type: 0, startTime: null, endTime: null }])
   await tap('历史数据')
   expect(popup.text()).toContain('开始时间')
+
+  const pick = async (which: string, day: string) => {
+    await tap(which)
+    popup.findComponent({ name: 'van-date-picker' }).vm.$emit('update:modelValue', day.split('-'))
+    await tap('确认选择')
+  }
+  await pick('开始时间', '2024-03-31')
+  await pick('结束时间', '2024-03-01')
+  await tap('确定')
+  const turned = { startTime: '2024-03-01 00:00:00', endTime: '2024-03-31 23:59:59' }
+  expect(popup.emitted('timeCallback')![2]).toMatchObject([{ ...turned, rightLabel: '2024/03/01-2024/03/31' }])
 })
 
 test('the suggested price belongs to the car that is asked about', async () => {
