@@ -38,6 +38,8 @@ test('the brands show within 200 ms of their answer on a slow processor', { retr
   await slowed(page)
   const times: number[] = []
   for (let time = 0; time < 4; time++) {
+    // The browser keeps the times of so many files only.
+    await page.evaluate(() => performance.clearResourceTimings())
     await page.getByRole('button', { name: '品牌、车系', exact: true }).click()
     times.push(await untilDrawn(page))
     await page.getByRole('button', { name: '返回' }).last().click()

@@ -106,11 +106,20 @@ const library: Handler = (ask) => {
   }
 }
 
+/** What a dealer rents: room for all that he has, and some more. */
+const spacesOf = (merchantId: string | undefined, cars: number) => cars + dice(`rented ${merchantId}`).number(4, 40)
+
 const MOVES: Record<string, Count> = { inventoryNumber: 'entered', stockFinishNumber: 'left' }
 const merchantLibrary: Handler = (ask) => {
   const held = inStock(ask)
   return {
-    info: [{ carNumber: 80, inLibraryNumber: held.length, shelfNumber: onShelf(held) }],
+    info: [
+      {
+        carNumber: spacesOf(held[0]?.merchantId, held.length),
+        inLibraryNumber: held.length,
+        shelfNumber: onShelf(held),
+      },
+    ],
     monthInOut: byMonth(booked(ask), 'soldDate', MOVES),
   }
 }
@@ -201,7 +210,7 @@ const merchantsIn: Handler = (ask) => {
   const all = ofMerchants(booked(ask), { inMerchantNumber: 'entered' }).map((row, index) => {
     const own = held.filter((car) => car.merchantId === row.merchantId)
     const { merchantName, inMerchantNumber } = row
-    const rentalsNumber = index === 6 ? null : dice(`rented ${merchantName}`).number(8, 60)
+    const rentalsNumber = index === 6 ? null : spacesOf(row.merchantId, own.length)
     return { merchantName, inMerchantNumber, rentalsNumber, inventoryNumber: own.length, shelfNumber: onShelf(own) }
   })
   const entering = all.filter(({ inMerchantNumber }) => inMerchantNumber)

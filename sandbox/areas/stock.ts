@@ -221,6 +221,7 @@ const setState: Handler = (ask) => {
 const each =
   (handler: Handler, ofOne: (given: unknown) => object): Handler =>
   (ask) => {
+    if (!holds('carAdminDaiChuKu:batchAudit')(ask.user)) refuse('您没有权限进行此操作')
     for (const given of ask.body) handler({ ...ask, body: ofOne(given) })
     return told('操作成功')
   }

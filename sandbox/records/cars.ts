@@ -90,6 +90,8 @@ export interface Car {
   validateDate: string
   isValidate: string
   isRegularMaintenance: string
+  /** "0": a test-drive car. */
+  isTestDrive: string
   transferNum: number
   mileage: number
   onlinePriceCents: number
@@ -325,6 +327,7 @@ function makeCar(merchant: Merchant, index: number, own: Partial<Car> = {}): Car
     validateDate: dayjs().add(number(1, 20), 'month').format('YYYY-MM'),
     isValidate: '0',
     isRegularMaintenance: pick(['0', '1']),
+    isTestDrive: '1',
     transferNum: number(0, 3),
     mileage: Number((years * number(0.8, 2.2, 1)).toFixed(1)),
     onlinePriceCents: price,

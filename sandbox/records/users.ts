@@ -135,7 +135,7 @@ export const users = table<User>('userId', () => {
     one('marketdlh', 'market', 'dlh', 9, { realName: '于海涛' }),
     one('merchandlh', 'merchan', 'dlh', 10, { realName: '曲波' }),
     // Of the market's second merchant.
-    one('merchanother', 'merchan', '671', 11, {
+    one('merchanother', 'merchan', '671', 12, {
       realName: '李晓明',
       merchantId: merchantsOf('671')[1]?.merchantId,
       merchantName: merchantsOf('671')[1]?.merchantName,
@@ -147,7 +147,7 @@ export const users = table<User>('userId', () => {
       financeCompanyName: '安信汽车金融',
     }),
     // Looks after the cars of all markets, on a detail page of its own.
-    one('slim', 'market', '671', 7, {
+    one('slim', 'market', '671', 13, {
       realName: '宋凯',
       roleId: config.slimAdministrator.roleId,
       roleName: '车源运营',

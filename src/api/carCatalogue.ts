@@ -49,19 +49,17 @@ const brands = post<{ brandName: string | null }, BrandGroup[]>('/car/selectBran
 export const getBrand = (brandName: string | null = null) => brands({ brandName })
 
 /** The series of a brand; `brandId` holds the brand's name. */
-export const getLanYuXings = post<{ brandId: string }, Series[]>('/carAudi/selectByBrandId')
+export const getSystem = post<{ brandId: string }, Series[]>('/carAudi/selectByBrandId')
 /** The styles of a series, by the id of the series. */
-export const getSelectByAudiId = post<{ audiId: string | number }, Style[]>('/carType/selectByAudiId')
+export const getVehicles = post<{ audiId: string | number }, Style[]>('/carType/selectByAudiId')
 
 const riding = post<{ brandName: string }, BrandLists>('/car/selectRidingByLetters')
 export const getRidingBrand = () => riding({ brandName: '' })
 const commercial = post<{ brandName: string }, BrandLists>('/car/selectCommercialByLetters')
 export const getCommercial = () => commercial({ brandName: '' })
-export const getSystem = getLanYuXings
 export const getCommercialSystem = get<{ seriesName: string; seriesId: string | number }[], [brandId: string | number]>(
   '/car/selectSeriesByCommercial',
 )
-export const getVehicles = getSelectByAudiId
 
 /** The same three levels in the catalogue of the valuation service, with ids of its own. */
 const valued = post<{ brandName: string }, BrandLists>('/car/getJzgBrandByLetters')

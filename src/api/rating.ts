@@ -1,7 +1,5 @@
 import { get, post } from '@/common/request'
-import { storage } from '@/phone/storage'
-
-const stored = (key: string) => storage.get<string>(key) || ''
+import { storedText } from '@/common/storedValues'
 
 export interface RankedMerchant {
   merchantId: string
@@ -19,9 +17,9 @@ const ofMonth = post<{ marketId: string; monthGrade: Grade }, Ranking>('/app/rat
 const ofQuarter = post<{ marketId: string; quarterGrade: Grade }, Ranking>('/app/rating/findRank')
 /** The present month and quarter; of the user's own market when none is given. */
 export const findRankMonth = (monthGrade: Grade, marketId?: string | null) =>
-  ofMonth({ marketId: marketId || stored('marketId'), monthGrade })
+  ofMonth({ marketId: marketId || storedText('marketId'), monthGrade })
 export const findRank = (quarterGrade: Grade, marketId?: string | null) =>
-  ofQuarter({ marketId: marketId || stored('marketId'), quarterGrade })
+  ofQuarter({ marketId: marketId || storedText('marketId'), quarterGrade })
 export const rank = get<unknown, []>('/app/rating/rank')
 export const getCyclePageByMarketId = post<object, unknown>('/app/rating/getCyclePageByMarketId')
 
@@ -62,7 +60,7 @@ interface RatingReport {
 }
 const withRater = ({ marketId, merchantId, isResult, dataArray, assessmentCycle, assessmentTimes }: RatingReport) => ({
   ...{ marketId, merchantId, isResult, dataArray },
-  ...{ userName: stored('username'), userId: stored('userId'), assessmentCycle, assessmentTimes },
+  ...{ userName: storedText('username'), userId: storedText('userId'), assessmentCycle, assessmentTimes },
 })
 const save = post<object, null>('/app/rating/saveResult')
 const update = post<object, null>('/app/rating/updateResult')

@@ -1,21 +1,19 @@
 import { get, post, type Reply } from '@/common/request'
-import { storage } from '@/phone/storage'
+import { storedText } from '@/common/storedValues'
 
 import type { Ranking } from './rating'
-
-const stored = (key: string) => storage.get<string>(key) || ''
 
 const monthGrades = get<string | null, [marketId: string]>('/torvo/isGradeMonth')
 const quarterGrades = get<string | null, [marketId: string]>('/torvo/isGradeQuarter')
 /** The names of a market's grades, joined by ","; of the user's own market when none is given. */
-export const isGradeMonth = (marketId?: string | null) => monthGrades(marketId || stored('marketId'))
-export const isGradeQuarter = (marketId?: string | null) => quarterGrades(marketId || stored('marketId'))
+export const isGradeMonth = (marketId?: string | null) => monthGrades(marketId || storedText('marketId'))
+export const isGradeQuarter = (marketId?: string | null) => quarterGrades(marketId || storedText('marketId'))
 
 type Grade = string | null
 const pastMonth = post<{ dateInfo: string; monthGrade: Grade; marketId: string }, Ranking>('/torvo/historyMonthRank')
 /** A past month of the user's own market. */
 export const historyMonthRank = (dateInfo: string, monthGrade: Grade) =>
-  pastMonth({ dateInfo, monthGrade, marketId: stored('marketId') })
+  pastMonth({ dateInfo, monthGrade, marketId: storedText('marketId') })
 
 interface QuarterAsk {
   dateMonthInfo: string
@@ -24,7 +22,7 @@ interface QuarterAsk {
 }
 const pastQuarter = post<QuarterAsk, Ranking>('/torvo/historyQuarterRank')
 export const historyQuarterRank = (dateMonthInfo: string, quarterGrade: Grade) =>
-  pastQuarter({ dateMonthInfo, quarterGrade, marketId: stored('marketId') })
+  pastQuarter({ dateMonthInfo, quarterGrade, marketId: storedText('marketId') })
 
 type ByPeriod = (
   dateMonthInfo: string,
@@ -34,7 +32,7 @@ type ByPeriod = (
 const byPeriod = (path: string): ByPeriod => {
   const ask = post<QuarterAsk, Ranking>(path)
   return (dateMonthInfo, quarterGrade, marketId) =>
-    ask({ dateMonthInfo, quarterGrade, marketId: marketId || stored('marketId') })
+    ask({ dateMonthInfo, quarterGrade, marketId: marketId || storedText('marketId') })
 }
 /** By transfers, and by financed cars. */
 export const invoiceRank = byPeriod('/torvo/invoiceRank')
@@ -42,5 +40,5 @@ export const financeRank = byPeriod('/torvo/financeRank')
 
 const months = get<unknown, [merchantId: string]>('/torvo/historyMonth')
 const quarters = get<unknown, [merchantId: string]>('/torvo/historyQuarter')
-export const historyMonth = () => months(stored('merchantId'))
-export const historyQuarter = () => quarters(stored('merchantId'))
+export const historyMonth = () => months(storedText('merchantId'))
+export const historyQuarter = () => quarters(storedText('merchantId'))

@@ -2,8 +2,8 @@ import type { AssessmentConfig } from '@/api/sysUser'
 
 /** The elements of an array text such as `{1,"服务,安全"}`; a comma in quotes separates nothing. */
 export function readArrayText(text: string | null | undefined): string[] {
-  const inner = /^\{(.+)\}$/s.exec(text ?? '')?.[1]
-  if (!inner) return []
+  if (!text || text.length <= 2) return []
+  const inner = text.replace(/^\{|\}$/g, '')
   return inner.split(/,(?=(?:[^"]*"[^"]*")*[^"]*$)/).map((element) => element.replace(/"/g, ''))
 }
 

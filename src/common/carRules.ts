@@ -1,4 +1,5 @@
 import type { Car } from '@/api/car'
+import { config } from '@/config'
 
 import { APPROVAL_STATES, APPROVALS_OF, QUOTA_APPROVALS, type State } from './carCodes'
 import { POINTSCONFIGLIST } from './cars'
@@ -86,7 +87,8 @@ export function Wholesale(car: Car, kind: 'valid' | 'invalid') {
   return right === (kind === 'valid' ? '有效' : '无效')
 }
 
-export const showVr = (car: Pick<Car, 'vrUrl' | 'vrOrdinaryUrl'>) => Boolean(car.vrOrdinaryUrl || car.vrUrl)
+export const showVr = (car: Pick<Car, 'vrUrl' | 'vrOrdinaryUrl'>) =>
+  config.newVrTrue ? config.newVrTrue === 'true' : Boolean(car.vrOrdinaryUrl || car.vrUrl)
 
 export const isInvoiced = (car: Pick<Car, 'isInvoice' | 'invoiceAt'>) => car.isInvoice === '1' && !!car.invoiceAt
 

@@ -3,8 +3,11 @@ import { clearState, forgetFormerAccount } from '@/store'
 
 import { delectAllLocal } from './sessionKeys'
 
-/** Every way out of an account: nothing of it stays but the remembered name at the sign-in. */
-export async function signOut() {
+let leaving: Promise<void> | undefined
+/** Every way out of an account, once however often it is tapped: only the remembered name at the sign-in stays. */
+export const signOut = () => (leaving ??= leave().finally(() => (leaving = undefined)))
+
+async function leave() {
   delectAllLocal()
   await reLaunch('/pages/home/login/login')
   clearState()

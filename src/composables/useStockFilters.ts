@@ -144,10 +144,9 @@ export const EDITIONS = {
   /** The tab of the older tab bar. */
   basic: {
     ...management,
-    states: '301524',
     // Cards bound at the entry concern the newer lists only.
     offered: (config) =>
-      [...'301524'].filter((state) => carStateMenuIsFlag({ ...config, isCardOpen: '0' }).includes(state)),
+      [...management.states].filter((state) => carStateMenuIsFlag({ ...config, isCardOpen: '0' }).includes(state)),
     window: () => false,
     allMarkets: groupSide,
     filterPage: '/pages/carAdmin/carAction/screenPage/screenPage',
@@ -229,10 +228,11 @@ export function useStockFilters(edition: StockEdition, { type, reload, settled }
     const codes = states.value.filter(({ checked }) => checked).map(({ code }) => code)
     query.stateMany = quoted(codes)
     // The approval states on offer depend on the stock states.
-    if (codes.length || !preset) query.examineState = null
+    if (codes.length) query.examineState = null
   }
   function tick(wanted: (state: { code: string; checked: boolean }) => boolean) {
     states.value = states.value.map((state) => ({ ...state, checked: wanted(state) }))
+    query.examineState = null
     writeStates()
     reload()
   }
@@ -275,7 +275,8 @@ export function useStockFilters(edition: StockEdition, { type, reload, settled }
       {
         key,
         hint: `请输入${name}后六位`,
-        limit: 6,
+        // Of a whole card number the first six would be the wrong ones.
+        limit: key === 'vin' ? 6 : undefined,
         upper: true,
         refuse: (typed: string) => typed.length !== 6 && refusal,
       },

@@ -44,6 +44,8 @@ export const config = {
   isShudianGaizaoRelease: true,
   /** The bank search of account forms starts at the first character. */
   isSellSystemModifyBankCode: true,
+  /** Marks every car as having a VR view ("true") or none ("false"); without it the cars tell. */
+  newVrTrue: env.VITE_NEW_VR,
   isDebugDafengche: false,
   /** Shows the outside report service's sample instead of the sample document. */
   isInsuranceDasouche: false,

@@ -11,8 +11,10 @@ export async function findNewVersion() {
   const release = await SelectAppVersion()
   if (!release) return
   if (!release.state) return toast(release.message)
-  const address = new URL(release.result?.urlAndroid ?? '', location.href)
+  const { urlAndroid } = release.result ?? {}
+  const address = new URL(urlAndroid ?? '', location.href)
   // A package that anybody on the way could have exchanged is not installed.
-  if (address.protocol !== 'https:' && address.origin !== location.origin) return toast('下载地址无效')
+  const isSafe = address.protocol === 'https:' || address.origin === location.origin
+  if (!urlAndroid || !isSafe) return toast('下载地址无效')
   return openLink(address.href)
 }

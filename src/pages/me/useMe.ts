@@ -6,14 +6,12 @@ import { getMeInfo, modifyHeadUrl } from '@/api/sysUser'
 import { assessmentItems } from '@/common/assessments'
 import { keepDeci } from '@/common/money'
 import { token } from '@/common/session'
+import { storedText } from '@/common/storedValues'
 import { useLatest } from '@/composables/useLatest'
 import { toast } from '@/frame'
-import { storage } from '@/phone/storage'
 import { type MarketService, useService } from '@/store'
 
 import { sideOfUser, useOwnRecord } from './own'
-
-const stored = (key: string) => storage.get<string>(key) ?? ''
 
 /** What the me tab shows of its user. Figures stay until the next answer; only the latest load counts. */
 export function useMe() {
@@ -36,7 +34,7 @@ export function useMe() {
 
   /** Silent: without an answer the points stay hidden. */
   async function loadShopping(isLatest: () => boolean) {
-    const reply = await serviceDetailed(stored('marketId'))
+    const reply = await serviceDetailed(storedText('marketId'))
     if (!isLatest()) return
     const service = reply?.code === 200 ? reply.result : undefined
     isOpenShopping.value = service?.isNotShopping === '1'
@@ -49,8 +47,8 @@ export function useMe() {
   })
   async function loadBalance(profile: Promise<unknown>, isLatest: () => boolean) {
     const flags = await (side === 'merchant'
-      ? getMemberUserByMerchantId(stored('merchantId'))
-      : getMemberUserByAgencyId(stored('agencyId')))
+      ? getMemberUserByMerchantId(storedText('merchantId'))
+      : getMemberUserByAgencyId(storedText('agencyId')))
     const first = flags?.code === 200 ? flags.result?.[0] : undefined
     if (!isLatest() || first?.isMarketMember !== '0' || first.isMerchantMember !== '0') return
     isOpenMember.value = true

@@ -58,6 +58,9 @@ test('figures that the server does not give as they are shown', () => {
   ]
   expect(view('dealerStatics', { isTestingMixLast: tested })).toContain('[["乙",95],["甲",90],["丙",0]],"percent":true')
 
+  // What was not counted is no 0.
+  expect(view('MechanSta', { vehiclesTop: [{ merchantName: '甲', rentalsNumber: null }] })).toContain('["甲",null]')
+
   // Amounts come in yuan.
   const loans = figures('kurongName', 'kurongNumber', { 放款余额: 100_000, 库融订单: 10, 已解冻订单: 3 })
   expect(view('marketLibData', { info: loans })).toContain('"放款金额(万)","value":10}')

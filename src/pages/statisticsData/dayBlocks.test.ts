@@ -71,3 +71,18 @@ test('car heat: the leading cars go by visits, the list by its tab; a car opens'
   expect(app.route).toBe('/pages/carAdmin/carAction/carInfo/carInfo')
   expect(app.query).toHaveProperty('id')
 })
+
+test('the use of pages by role: a dealer sees the side of dealers alone', async () => {
+  const app = await openApp('merchan', STATISTICS)
+  await app.tap('批售')
+  const info = ['市场端', '车商端'].map((operationRole) => ({
+    operationRole,
+    operationNumber: 5,
+    operationPeopleNumber: 3,
+  }))
+  app.next({ path: '/wholesaleSale/buriedPointByRoleApp', code: 200, message: '', result: { info } })
+  await app.tap('埋点数据统计')
+  expect(app.text()).toContain('车商端')
+  expect(app.text()).toContain('5次/3人')
+  expect(app.text()).not.toContain('市场端')
+})

@@ -22,7 +22,7 @@ export const ringTabs = (title: string, unit: string, most: number, lists: RingL
   kind: 'tabs',
   tabs: lists.map(([name, icon, list, nameKey, valueKey]) => {
     const items = pairs(list, nameKey, valueKey)
-      .filter(([, value]) => value > 0)
+      .filter(([, value]) => Number(value) > 0)
       .slice(0, most)
     const colors =
       name === '类型'

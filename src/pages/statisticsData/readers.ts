@@ -8,6 +8,7 @@ import type { Answer, Cell, Line, Pair, Row } from './statBlock'
 type List = Answer[string]
 const rowsOf = (list: List): Row[] => (Array.isArray(list) ? list : list ? [list] : [])
 const numberOf = (value: Cell) => Number(value ?? 0) || 0
+const pointOf = (value: Cell) => (value === null || value === undefined ? null : numberOf(value))
 
 /** Half away from zero; 0 when there is no number. */
 export function rounded(value: number, digits = 1) {
@@ -26,13 +27,16 @@ export const first = (list: List) => (field: string) => numberOf(rowsOf(list)[0]
 export const named = (list: List, nameKey: string, valueKey: string) => (name: string) =>
   numberOf(rowsOf(list).find((row) => String(row[nameKey]) === name)?.[valueKey])
 export const pairs = (list: List, nameKey: string, valueKey: string) =>
-  rowsOf(list).map((row): Pair => [String(row[nameKey] ?? '-'), numberOf(row[valueKey])])
+  rowsOf(list).map((row): Pair => [String(row[nameKey] ?? '-'), pointOf(row[valueKey])])
+/** What there is some of: none of something has no part in a whole. */
+export const partsOf = (items: Pair[]) =>
+  items.flatMap(([name, value]) => (value && value > 0 ? [{ name, value }] : []))
+
 export const cells = (list: List, ...fields: string[]) => rowsOf(list).map((row) => fields.map((field) => row[field]))
 /** 85.5 from the first record's "85.5%". */
 export const percent = (list: List, field: string) => parseFloat(String(rowsOf(list)[0]?.[field])) || 0
 
 type Columns = [name: string, field: string, unit: string][]
-const pointOf = (value: Cell) => (value === null || value === undefined ? null : numberOf(value))
 
 /** Each value on its own day of the month "yyyy-MM", the present one when none is told. Other months do not show. */
 export function days(list: List, dateKey: string, columns: Columns, month = dayjs().format('YYYY-MM')) {

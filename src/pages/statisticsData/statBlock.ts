@@ -43,6 +43,7 @@ export interface Line {
   values: (number | null)[]
   dates?: string[]
 }
-export type Pair = [name: string, value: number]
+/** null: not counted. */
+export type Pair = [name: string, value: number | null]
 export type Tip = 0 | 1 | 2 | 3
 export type Head = string | [text: string, tip: Tip]

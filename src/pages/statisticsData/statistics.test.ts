@@ -44,6 +44,8 @@ test('figures belong to their period: a refused month shows none, a refused pull
   ])
   await app.tap('车商统计')
   expect(app.text()).toContain('入库车商占比')
+  await app.tap('在库数Top10')
+  const chosenTabs = () => [...app.page.querySelectorAll('[aria-selected="true"]')].map((tab) => tab.textContent.trim())
 
   const refusal = { path: '/infoMarket/isInMerchant', code: 500, message: '统计中' }
   app.next(refusal)
@@ -59,6 +61,8 @@ test('figures belong to their period: a refused month shows none, a refused pull
   expect(app.text()).not.toContain('入库车商占比')
   await app.tap('重新加载')
   expect(app.text()).toContain('入库车商占比')
+  // The tab that was chosen shows the other month.
+  expect(chosenTabs()).toContain('在库数Top10')
   const asked = app.calls('/infoMarket/isInMerchant').map(({ body }) => body.startTime)
   expect(asked[3]).toBe(asked[2])
   expect(asked[3]).not.toBe(asked[1])

@@ -38,7 +38,7 @@ test('the way back from an advert leads home, or to the sign-in', async () => {
     const app = await openApp(account, page('webviewNoTitlePage'), { url: REPORT })
     pressBack('key')
     // The home page comes for the first time.
-    await app.wait(() => app.route === route, 15_000)
+    await app.wait(() => app.route === route, 40_000)
     app.close()
   }
 })

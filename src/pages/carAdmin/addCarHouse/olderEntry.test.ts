@@ -47,6 +47,8 @@ test('a scanned merchant gets his new car, and each kind keeps what was entered 
   expect(app.text()).not.toContain('LSVAM4187C2188888')
   await app.tap('二手车')
   await app.wait('LSVAM4187C2188888')
+  await app.tap('二手车')
+  expect(app.text()).toContain('LSVAM4187C2188888')
   await app.tap('下一步')
   await app.wait(() => app.route === END, 15_000)
 

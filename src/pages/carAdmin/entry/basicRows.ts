@@ -226,6 +226,7 @@ export function carRows(entry: Entry, beside: Row[] = []): Row[] {
       label: '试驾车',
       key: 'isTestDrive',
       shown: isKind('01'),
+      disabled: entry.returns,
       options: [
         ['0', '是'],
         ['1', '否'],

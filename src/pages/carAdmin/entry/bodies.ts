@@ -1,5 +1,5 @@
 import type { Car } from '@/api/car'
-import { CARDATAS, type CarRecord } from '@/common/carRecord'
+import type { CarRecord } from '@/common/carRecord'
 import { type CarPictures, dealWithCarImgs, furtherCarImgs, isTanker } from '@/common/cars'
 import { verifySFunc } from '@/common/dates'
 
@@ -38,7 +38,8 @@ function sent(car: CarRecord, first: unknown) {
     forceInsuranceDate: verifySFunc(car.forceInsuranceDate),
     mileage: amount(car.mileage),
     onlinePriceCents: amount(car.onlinePriceCents),
-    ...(car.transferNum !== undefined && { transferNum: Number(car.transferNum) }),
+    // An emptied field is none; a stored car of which it is not known stays so.
+    ...((car.transferNum ?? null) !== null && { transferNum: Number(car.transferNum) }),
   }
   if (car.isCarType !== '1') return body
   return { ...body, ...(car.isWholesaleSale === '1' ? { wholesalePrice: amount(car.wholesalePrice) } : NOT_WHOLESALE) }
@@ -75,7 +76,8 @@ export const plateFuel = (car: Pick<CarRecord, 'currentPlateNumber' | 'fuelType'
 /** A stored car as forms hold it, with the code of its first picture. */
 export function editable(stored: Car): { car: CarRecord; first: number } {
   const { further, first } = furtherCarImgs(stored as CarPictures)
-  const known = { ...CARDATAS, ...(stored as unknown as CarRecord) }
+  // Nothing is added to what the server tells: it would be saved as if the user had said so.
+  const known = stored as unknown as CarRecord
   const plate = known.currentPlateNumber ?? ''
   return {
     first,
@@ -83,6 +85,7 @@ export function editable(stored: Car): { car: CarRecord; first: number } {
       ...known,
       coverUrl: further,
       currentPlateNumber: plate,
+      licenseInfo: known.licenseInfo || (plate ? 'licensed' : 'unlicensed'),
       // The server's own figure may stand in another unit.
       mileage: (stored.mileageAliasName as string | undefined) ?? '',
       licensedAtType: known.licensedAt?.length === 7 ? '0' : '1',

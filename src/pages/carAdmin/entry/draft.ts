@@ -8,7 +8,8 @@ export function keepDraft(car: object, first?: number | null) {
   storage.set('curFirstImg', first ?? '')
 }
 
-export const readDraft = () => ({
-  car: { ...CARDATAS, ...storage.get<CarRecord>('car-data') },
+/** `blank` stands for what is missing: of a stored car nothing may be made up. */
+export const readDraft = (blank: Partial<CarRecord> = CARDATAS) => ({
+  car: { ...blank, ...storage.get<CarRecord>('car-data') } as CarRecord,
   first: storage.get<number | string>('curFirstImg') || null,
 })

@@ -139,6 +139,15 @@ it('keeps the pictures of a stored car and their order through an edit', () => {
   expect(car).toMatchObject({ coverUrl: ['d.jpg'], dashboardPic: 'x.jpg', rearImg: 'y.jpg' })
 })
 
+it('makes nothing up for a stored car of which little is known', () => {
+  const stored = { id: '1', isCarType: '1', coverUrl: 'x.jpg', currentPlateNumber: '浙A8K21F', displacement: '1.8' }
+  const { car, first } = editable({ ...stored, transferNum: null, licenseInfo: null } as unknown as Car)
+  const body = toEditBody(car, first)
+  expect(body).toMatchObject({ currentPlateNumber: '浙A8K21F', licenseInfo: 'licensed', transferNum: null })
+  for (const field of ['isTestDrive', 'isWholesaleSale', 'nature', 'isRegularMaintenance'])
+    expect(body).not.toHaveProperty(field)
+})
+
 it('reads from a vehicle licence what its kind of car has', () => {
   const licence = Object.entries({
     vin: 'lsvam4187c2184007',

@@ -22,6 +22,8 @@ interface EntrySettings extends Pick<FormSettings<CarRecord, unknown>, 'send' | 
   start: CarRecord
   /** A new car; otherwise a stored one is changed. */
   adds: boolean
+  /** The stored car comes back. That call leaves its offer, its guide price and its test drives as they are. */
+  returns?: boolean
   /** Of the stored car; a bin's record gives no contact. */
   oldVin?: string | null
   oldContact?: { linkMan?: string | null; linkPhone?: string | null }
@@ -32,7 +34,16 @@ interface EntrySettings extends Pick<FormSettings<CarRecord, unknown>, 'send' | 
 }
 
 /** The first page of an entry, new or changed: the record with everything that is looked up for it. */
-export function useEntry({ start, adds, oldVin, oldContact, counted, own, ...settings }: EntrySettings) {
+export function useEntry({
+  start,
+  adds,
+  returns = false,
+  oldVin,
+  oldContact,
+  counted,
+  own,
+  ...settings
+}: EntrySettings) {
   const listed = (markets: string[]) => markets.includes(car.marketId ?? '')
   const demands: Demands = {
     adds,
@@ -46,13 +57,13 @@ export function useEntry({ start, adds, oldVin, oldContact, counted, own, ...set
       return listed(carEntry.ninePhotoMarkets)
     },
     get guidePrice() {
-      return listed(carEntry.guidePriceMarkets)
+      return !returns && listed(carEntry.guidePriceMarkets)
     },
     get evidence() {
       return market.stock.isTakeInPicture === '1'
     },
     get wholesale() {
-      return wholesale.value
+      return !returns && wholesale.value
     },
     get ownReport() {
       return own?.().ownReport
@@ -64,7 +75,8 @@ export function useEntry({ start, adds, oldVin, oldContact, counted, own, ...set
   }
   const form = useForm<CarRecord, unknown>(start, { ...settings, checks: carChecks(demands), done: '' })
   const { record: car, wait } = form
-  const mayChange = (right: EditRight) => adds || editRight(car, right)
+  const mayChange = (right: EditRight) =>
+    adds || (editRight(car, right) && !(returns && right === 'newCarGuidePriceCents'))
 
   const [marketId, merchantId] = [() => car.marketId, () => car.relationId]
   const market = useMarketRules(marketId)
@@ -103,13 +115,16 @@ export function useEntry({ start, adds, oldVin, oldContact, counted, own, ...set
   /** What follows from a change by the user. */
   function written(fields: Partial<CarRecord>) {
     if ('plateState' in fields) car.plateState = Number(fields.plateState)
-    // The plate tells what the car is, also after it was out of sight.
-    if ('isCarType' in fields || 'licenseInfo' in fields) car.plateState = Number(car.currentPlateNumber?.length === 8)
     if (fields.licensedAt) car.forceInsuranceDate = ruleToJiaoQiangByLicensedAt(fields.licensedAt.slice(0, 7))
     const { licensedAt } = car
     if (fields.licensedAtType === '1' && licensedAt?.length === 7) car.licensedAt = `${licensedAt}-01`
     if (fields.licensedAtType === '0' && licensedAt?.length === 10) car.licensedAt = licensedAt.slice(0, 7)
   }
+
+  // The plate tells what the car is, also after it was out of sight.
+  watch([() => car.isCarType, () => car.licenseInfo], () => {
+    car.plateState = Number(car.currentPlateNumber?.length === 8)
+  })
 
   // "2" becomes "2.0" a moment after the last key.
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -124,6 +139,7 @@ export function useEntry({ start, adds, oldVin, oldContact, counted, own, ...set
 
   return reactive({
     adds,
+    returns,
     car,
     submit: form.submit,
     busy: form.busy,
@@ -136,7 +152,7 @@ export function useEntry({ start, adds, oldVin, oldContact, counted, own, ...set
     written,
     mayChange,
     /** The wholesale rows show. */
-    offersWholesale: computed(() => wholesale.value && car.isCarType === '1' && isFull(car, adds)),
+    offersWholesale: computed(() => demands.wholesale && car.isCarType === '1' && isFull(car, adds)),
   })
 }
 export type Entry = ReturnType<typeof useEntry>

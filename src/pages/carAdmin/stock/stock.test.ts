@@ -112,8 +112,8 @@ it('offers what the filter page of the older list has, and writes it back', asyn
   const app = await openApp('market', '/pages/carAdmin/carAction/carList/carList')
   await app.tap('待出库')
   await app.tap('筛选')
-  const groups = app.page.querySelectorAll('.filter-page .options')
-  expect([...groups[0]!.children].map((option) => option.textContent?.trim())).toEqual(['出库待审核', '驳回出库'])
+  const approvals = app.page.querySelectorAll('[aria-label=审核状态] button')
+  expect([...approvals].map((option) => option.textContent?.trim())).toEqual(['出库待审核', '驳回出库'])
   await app.tap('出库待审核')
   await app.tap('基础检', 1)
   await app.tap('一次检')
@@ -182,4 +182,14 @@ it('sets states straight from the older lists, but takes no car out without the 
   // Without the photo the car stays, and the sheet is there again.
   await app.wait('申请在库')
   expect(app.calls('/car/updateCarStateById')).toHaveLength(1)
+})
+
+it('an older list forgets the mark of a filter that was taken away', async () => {
+  const app = await openApp('market', '/pages/carAdmin/carList/carList', { state: '1' })
+  await app.tap('已上架')
+  expect(asked(app).state).toBeNull()
+  await app.tap('筛选')
+  await app.tap('10-20万')
+  await app.tap('确定')
+  expect(asked(app)).toMatchObject({ state: null, testType: null, retailPrice: '3' })
 })

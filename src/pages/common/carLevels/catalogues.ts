@@ -29,7 +29,7 @@ interface Catalogue {
 const hot = (brands: Record<string, number>): Brand[] =>
   Object.entries(brands).map(([brandName, brandId]) => ({ brandName, brandId }))
 
-export const ARRHOT = hot({
+const ARRHOT = hot({
   大众: 1,
   别克: 38,
   奥迪: 33,
@@ -41,7 +41,7 @@ export const ARRHOT = hot({
   比亚迪: 75,
   吉利: 25,
 })
-export const ARRHOT_JZG = hot({
+const ARRHOT_JZG = hot({
   大众: 8,
   别克: 127,
   奥迪: 9,

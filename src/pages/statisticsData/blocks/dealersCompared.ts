@@ -27,12 +27,11 @@ const taking = (name: string, dealers: number, otherName: string, all: number): 
 })
 
 /** Passed inspections in percent, the best first in either list. */
-const passRates = (list: Answer[string]) => {
-  const passed = pairs(list, 'merchantName', 'merchantPassNumber')
-  return pairs(list, 'merchantName', 'merchantNumber')
-    .map(([name, tested], index): Pair => [name, share(passed[index]![1], tested)])
+const passRates = (list: Answer[string]) =>
+  cells(list, 'merchantName', 'merchantPassNumber', 'merchantNumber')
+    .map(([name, passed, tested]) => [String(name ?? '-'), share(Number(passed), Number(tested))] as const)
     .sort(([, a], [, b]) => b - a)
-}
+    .map((row): Pair => [...row])
 
 export const dealerStatics: StatBlock = {
   period: 'month',

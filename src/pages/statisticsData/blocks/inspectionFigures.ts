@@ -6,7 +6,7 @@ import type { Answer, Pair, Part, StatBlock, Tile } from '../statBlock'
 import { PALE_BLUE } from './colors'
 
 // Figure names hold the radical ⻋; most captions have 车.
-const tiles = (...list: [caption: string, value: number][]): Part => ({
+const tiles = (...list: (readonly [caption: string, value: number])[]): Part => ({
   kind: 'tiles',
   tiles: list.map(([name, value]): Tile => ({ name, value })),
 })
@@ -63,7 +63,7 @@ const today = ({ figure }: Figures, second = '今日认证车') =>
 export const marketDetection = block(market.isTestingMarket, '检测订单', ({ figure, ...f }) => [
   tiles(['在库总数', f.stock], ['认证⻋总数', f.certified], ['非认证⻋总数', f.other], ['事故⻋总数', f.accident]),
   ...['本月', '今日'].map((time) =>
-    tiles(...['检测量', '认证⻋', '事故⻋'].map((name): Pair => [time + name, figure(time + name)])),
+    tiles(...['检测量', '认证⻋', '事故⻋'].map((name) => [time + name, figure(time + name)] as const)),
   ),
 ])
 

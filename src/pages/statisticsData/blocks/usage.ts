@@ -1,5 +1,6 @@
 import * as marketing from '@/api/infoMarketing'
 import * as wholesale from '@/api/wholesaleSale'
+import { somePower } from '@/common/power'
 import type { PageAsk, Reply } from '@/common/request'
 
 import type { OwnBlock } from '../allBlocks'
@@ -77,7 +78,14 @@ export const merchantMicroShopStat = ownBlock({
   ],
 })
 
-const ofPages = { split: wholesale.buriedPointByRoleApp, pages: wholesale.buriedPointByManyRole }
+/** Dealers see their own side alone, when the server tells it. */
+async function byRole(q: marketing.DayQuery) {
+  const reply = await wholesale.buriedPointByRoleApp(q)
+  const rows = [reply?.result?.info ?? []].flat()
+  const own = rows.filter(({ operationRole }) => operationRole === '车商端').slice(0, 1)
+  return reply && own.length && somePower('merchan', 'merchanstaff') ? { ...reply, result: { info: own } } : reply
+}
+const ofPages = { split: byRole, pages: wholesale.buriedPointByManyRole }
 export const buridPointsDataStat = ownBlock({
   channels: false,
   tiles: [
