@@ -53,7 +53,7 @@ test('the tab 新能源 follows the filters, and the filter page reads and write
   await app.tap('已出库')
   await app.tap('筛选')
   await app.wait('区域')
-  const groups = [...app.page.querySelectorAll('h2')].map((title) => title.textContent)
+  const groups = [...app.page.querySelectorAll('h2, h3')].map((title) => title.textContent)
   expect(groups.slice(-2)).toEqual(['区域', '车源同步状态'])
   expect(groups).not.toContain('绑卡类型')
   // The plate has a place of that name too.
