@@ -28,10 +28,10 @@ import { isTuAdmin, power, powerFrom, somePower } from '@/common/power'
 import type { Reply } from '@/common/request'
 import { getStorageByKeySync } from '@/common/storedValues'
 import { choose, loading, toast } from '@/frame'
-import type { Query } from '@/frame/query'
 import { storage } from '@/phone/storage'
 import Funnel from '~icons/ph/funnel-simple'
 
+import { chooseBrand, chooseMarket, chooseMerchant } from './pickers'
 import { type FilterChip, type FilterMenu, useFilters } from './useFilters'
 
 /** In what the lists of stock cars differ. */
@@ -159,29 +159,6 @@ const taken = (reply: Reply<MarketService> | undefined, names: readonly string[]
   reply?.code === 200 && reply.result
     ? Object.fromEntries(Object.entries(reply.result).filter(([name, value]) => names.includes(name) && value))
     : {}
-
-/** The market, and the merchant that was chosen on the way. */
-export async function chooseMarket(picker: Query, route = '/pages/common/seMarketList/seMarketList') {
-  const chosen = await choose<Pick<CarQuery, 'marketId' | 'marketName'> & { merchantId?: string | null }>(route, {
-    continSelect: 1,
-    goMerchant: 1,
-    ...picker,
-  })
-  if (chosen === undefined) return
-  const { marketId = null, marketName = null, merchantId = null } = chosen ?? {}
-  return { marketId, marketName, relationId: merchantId }
-}
-/** A merchant of the user's own market. */
-export async function chooseMerchant(picker: Query, route = '/pages/common/sMerchanList/sMerchanList') {
-  const merchant = await choose<{ merchantId: string } | null>(route, picker)
-  return merchant === undefined ? undefined : { relationId: merchant?.merchantId ?? null }
-}
-export async function chooseBrand(picker: Query, route = '/pages/common/sBrandList/sBrandList') {
-  const brand = await choose<{ brandName?: string | null; seriesName?: string | null } | null>(route, picker)
-  return brand === undefined
-    ? undefined
-    : { brandName: brand?.brandName ?? null, seriesName: brand?.seriesName ?? null }
-}
 
 interface Settings {
   /** A word of `LIST_TYPES`: the list keeps to these states. */

@@ -1,6 +1,6 @@
 import type { CarQuery } from '@/api/car'
+import { chooseBrand } from '@/composables/pickers'
 import type { FilterChip, FilterMenu } from '@/composables/useFilters'
-import { chooseBrand } from '@/composables/useStockFilters'
 
 // What the lists of moving cars are searched by.
 

@@ -1,0 +1,28 @@
+import type { CarQuery } from '@/api/car'
+import { choose } from '@/frame'
+import type { Query } from '@/frame/query'
+
+// Each opens a picker page for a filter of cars and gives the fields to write; nothing when the user went back.
+
+/** The market, and the merchant that was chosen on the way. */
+export async function chooseMarket(picker: Query, route = '/pages/common/seMarketList/seMarketList') {
+  const chosen = await choose<Pick<CarQuery, 'marketId' | 'marketName'> & { merchantId?: string | null }>(route, {
+    continSelect: 1,
+    goMerchant: 1,
+    ...picker,
+  })
+  if (chosen === undefined) return
+  const { marketId = null, marketName = null, merchantId = null } = chosen ?? {}
+  return { marketId, marketName, relationId: merchantId }
+}
+/** A merchant of the user's own market. */
+export async function chooseMerchant(picker: Query, route = '/pages/common/sMerchanList/sMerchanList') {
+  const merchant = await choose<{ merchantId: string } | null>(route, picker)
+  return merchant === undefined ? undefined : { relationId: merchant?.merchantId ?? null }
+}
+export async function chooseBrand(picker: Query, route = '/pages/common/sBrandList/sBrandList') {
+  const brand = await choose<{ brandName?: string | null; seriesName?: string | null } | null>(route, picker)
+  return brand === undefined
+    ? undefined
+    : { brandName: brand?.brandName ?? null, seriesName: brand?.seriesName ?? null }
+}
