@@ -1,9 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 
-import { newPhone, panel, sent, signIn } from './phone'
-
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+import { newPhone, panel, sent, signIn, tap } from './phone'
 
 type Phone = { phone: { panel: { next: { pictures?: File[] } } } }
 

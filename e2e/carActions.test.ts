@@ -1,17 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 
-import { address, newPhone, panel, sent, signIn } from './phone'
+import { newPhone, open, panel, see, sent, signIn, tap, top } from './phone'
 
 const DETAIL = '/pages/carAdmin/carAction/carInfo/carInfo'
 
-const top = (page: Page) => page.locator('.page:not(.covered)')
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
-const see = (page: Page, text: string) => page.getByText(text).last().waitFor()
-async function open(page: Page, route: string) {
-  await page.goto('about:blank')
-  await page.goto(`${address}/#${route}`)
-}
 /** One of the things that the car's detail offers. */
 async function act(page: Page, id: string, name: string) {
   await open(page, `${DETAIL}?id=${id}`)

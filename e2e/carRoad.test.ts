@@ -1,18 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 
-import { address, newPhone, panel, sent, signIn } from './phone'
+import { address, newPhone, open, panel, see, sent, signIn, tap, top } from './phone'
 
 const DETAIL = '/pages/carAdmin/carAction/carInfo/carInfo'
 
-const top = (page: Page) => page.locator('.page:not(.covered)')
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
-const see = (page: Page, text: string) => page.getByText(text).last().waitFor()
-/** Opens a page as a link to it does, with what the server holds by now. */
-async function open(page: Page, route: string) {
-  await page.goto('about:blank')
-  await page.goto(`${address}/#${route}`)
-}
 async function confirm(page: Page, said: string, yes = '确定') {
   await tap(page, yes)
   await see(page, said)

@@ -62,3 +62,13 @@ export async function signIn(page: Page, name: string) {
   await page.getByRole('button', { name: '不保存' }).click()
 }
 export const tabs = (page: Page) => page.getByRole('navigation', { name: '主菜单' }).getByRole('button')
+
+/** The page that the user sees. */
+export const top = (page: Page) => page.locator('.page:not(.covered)')
+export const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+export const see = (page: Page, text: string) => page.getByText(text).last().waitFor()
+/** Opens a page as a link to it does, with what the server holds by now. */
+export async function open(page: Page, route: string) {
+  await page.goto('about:blank')
+  await page.goto(`${address}/#${route}`)
+}

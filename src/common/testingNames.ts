@@ -44,28 +44,9 @@ const PRODUCTS = {
   c00a23c885ad4a97857ce77d86d12a1e: '新能源动力初检',
 }
 
-/** The name of a kind of inspection, by its code or product id. */
+/** The name of a kind of inspection, by its code or product id. From 21 on the codes mean the companies' own kinds. */
 export const testingNameState: Record<string, string> = {
-  1: '一次检',
-  2: '初检',
-  3: '复检',
-  4: '阳光包检',
-  5: '新三包检',
-  6: '性能检',
-  7: '基础检',
-  8: '标准检',
-  9: '专业检',
-  10: '延保检',
-  11: '三非检',
-  12: '精细检',
-  13: '豪车检测',
-  14: '事故排查检',
-  15: '豪车事故检',
-  16: '深度检',
-  17: '全车精细检普通版',
-  18: '全车精细检增强版',
-  19: '豪车检',
-  20: '超豪车检',
+  ...config.testingNameState,
   21: '标准车况检',
   22: '动力三包检',
   23: '豪车标准检',
