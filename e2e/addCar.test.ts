@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 
-import { newPhone, panel, sent, signIn, tap } from './phone'
+import { choose, newPhone, panel, sent, signIn, tap } from './phone'
 
 type Phone = { phone: { panel: { next: { pictures?: File[] } } } }
 
@@ -16,15 +16,6 @@ async function photograph(page: Page, tile: string) {
   await page.getByRole('button', { name: tile }).last().click()
   await tap(page, '拍摄')
   await page.waitForFunction(() => !(window as unknown as Phone).phone.panel.next.pictures)
-}
-async function choose(page: Page, row: string, name: string | RegExp) {
-  await page
-    .getByText(new RegExp(`^${row}`))
-    .last()
-    .click()
-  await page.getByRole('button', { name }).last().click()
-  await tap(page, '确定')
-  await page.locator('.popup-list').last().waitFor({ state: 'hidden' })
 }
 
 test('a merchant photographs a car at the raised button, and finds it in his list and in the market’s', async () => {

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 
-import { address, newPhone, open, panel, see, sent, signIn, tap, top } from './phone'
+import { choose, newPhone, open, panel, see, sent, signIn, tap, top } from './phone'
 
 const DETAIL = '/pages/carAdmin/carAction/carInfo/carInfo'
 
@@ -25,16 +25,14 @@ async function find(page: Page, type: string, vin: string) {
   return top(page).locator('.stock-car-card')
 }
 
-/** What the pages save in which a car's record is gone over on its way back. */
-const save = (page: Page, path: string, id: string) =>
-  page.evaluate(
-    async ([url, carId]) => {
-      const headers = { 'Content-Type': 'application/json', Authentication: JSON.parse(localStorage.getItem('token')!) }
-      const response = await fetch(url!, { method: 'POST', headers, body: JSON.stringify({ id: carId }) })
-      return ((await response.json()) as { code: number }).code
-    },
-    [`${address}/lanyu${path}`, id],
-  )
+/** On its way back a car needs a free place, and its record is gone over. */
+async function goOver(page: Page, said: string) {
+  await choose(page, '合同区域', /A1区/)
+  await tap(page, '下一步')
+  await page.waitForURL(/updataCarTwoPage/)
+  await tap(page, '更新')
+  await see(page, said)
+}
 
 test('a car walks its whole road, taken by its merchant and by the market', async () => {
   await panel('reset', {})
@@ -115,7 +113,7 @@ test('a car walks its whole road, taken by its merchant and by the market', asyn
   await tap(merchant, '车辆回库')
   await tap(merchant, '确定')
   await merchant.waitForURL(/updataCarOnePage\?.*huikuType=1/)
-  expect(await save(merchant, '/car/carBack', id)).toBe(200)
+  await goOver(merchant, '回库成功')
   await (await find(market, 'dairuku', vin)).click()
   await tap(market, '更多')
   await tap(market, '删除车辆')
@@ -127,7 +125,7 @@ test('a car walks its whole road, taken by its merchant and by the market', asyn
   await tap(market, '一键恢复车辆')
   await tap(market, '是')
   await market.waitForURL(/updataCarOnePage\?.*recoverType=1/)
-  expect(await save(market, '/car/carRecover', id)).toBe(200)
+  await goOver(market, '一键恢复成功')
   await (await find(merchant, 'dairuku', vin)).click()
   await see(merchant, '入库待审核')
   await Promise.all([merchant, market].map((page) => page.context().close()))

@@ -72,3 +72,13 @@ export async function open(page: Page, route: string) {
   await page.goto('about:blank')
   await page.goto(`${address}/#${route}`)
 }
+/** Takes an entry of the list that a row of a form opens. */
+export async function choose(page: Page, row: string, name: string | RegExp) {
+  await page
+    .getByText(new RegExp(`^${row}`))
+    .last()
+    .click()
+  await page.getByRole('button', { name }).last().click()
+  await tap(page, '确定')
+  await page.locator('.popup-list').last().waitFor({ state: 'hidden' })
+}
