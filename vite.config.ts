@@ -41,8 +41,9 @@ export default defineConfig({
   plugins: [
     vue(),
     Components({
-      dirs: ['src/components'],
-      dts: 'src/components.d.ts',
+      dirs: ['src/components', 'src/shared'],
+      // A release leaves out the sandbox's own components.
+      dts: process.env.npm_lifecycle_event !== 'build' && 'src/components.d.ts',
       resolvers: [VantResolver(), IconsResolver({ enabledCollections: ['ph'] })],
     }),
     Icons({ compiler: 'vue3', scale: 1 }),
@@ -65,6 +66,7 @@ export default defineConfig({
   },
   test: {
     environment: 'jsdom',
+    pool: 'threads',
     // The first test of a file fetches the whole app.
     testTimeout: 60_000,
     setupFiles: ['src/test/setup.ts'],

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 
 import { retTime } from '@/common/dates'
-import { accessKeySign, encryptPassword, loginSign } from '@/common/signs'
+import { accessKeySign, encryptPassword, loginSign } from '@/server/signs'
 
 import { forceNext } from './journal'
 import { type Car, cars } from './records/cars'

@@ -3,7 +3,7 @@ import { globSync, readFileSync, rmSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 
 const LIMIT = 100
-const FIRST = /^index.html$|tabbarTransit\/SplashPage|login\/SignIn\./
+const FIRST = /^index.html$|start\/SplashPage|signIn\/SignIn\./
 const SANDBOX = /Market123|sandbox-panel|phonePanel/
 
 const parts = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8'))

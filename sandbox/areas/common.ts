@@ -1,4 +1,4 @@
-import { accessKeySign } from '@/common/signs'
+import { accessKeySign } from '@/server/signs'
 
 import { serviceOf } from '../records/markets'
 import { agencies, merchants } from '../records/merchants'

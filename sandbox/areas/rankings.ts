@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs'
 
-import { presentPeriod } from '@/common/assessments'
+import { presentPeriod } from '@/shared/rating/assessments'
 
 import { TIME, today } from '../make'
 import { booked, groups, total } from '../records/ledger'

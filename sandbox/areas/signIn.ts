@@ -1,4 +1,4 @@
-import { accessKeySign, decryptPassword, getOsSign, getSign, loginSign } from '@/common/signs'
+import { accessKeySign, decryptPassword, getOsSign, getSign, loginSign } from '@/server/signs'
 
 import { picture } from '../host'
 import { hexId } from '../make'

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 
-import { carType, exteriorColorList } from '@/common/cars'
+import { carType, exteriorColorList } from '@/shared/car/cars'
 
 import { CAR, carsIn, forMenu, inStock, named, parkingSpaces, percent } from '../figures'
 import { dice } from '../make'

@@ -1,4 +1,4 @@
-import { getH5Sign } from '@/common/signs'
+import { getH5Sign } from '@/server/signs'
 
 import { keep, keptName } from '../host'
 import { type Ask, open, serve } from '../serve'

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 
-import { exteriorColorList, interiorColorList } from '@/common/cars'
+import { exteriorColorList, interiorColorList } from '@/shared/car/cars'
 
 import { daysAgo, type Dice, dice, hexId, newId, now } from '../make'
 import { table } from '../tables'

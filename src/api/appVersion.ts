@@ -1,5 +1,5 @@
-import { post } from '@/common/request'
 import { runningApp } from '@/phone/app'
+import { post } from '@/server/request'
 
 export interface AppVersion {
   /** "1" when an update is offered. */

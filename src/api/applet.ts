@@ -1,5 +1,5 @@
-import { post } from '@/common/request'
-import { loginSign } from '@/common/signs'
+import { post } from '@/server/request'
+import { loginSign } from '@/server/signs'
 
 const send = post<{ sign: string; mobile: string }, null>('/applet/login/sendSmsCode')
 /** The code of the shop's booking form. */

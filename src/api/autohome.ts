@@ -1,5 +1,5 @@
 import { pick } from '@/common/pick'
-import { get, post } from '@/common/request'
+import { get, post } from '@/server/request'
 
 type Text = string | null | undefined
 

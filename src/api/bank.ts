@@ -1,4 +1,4 @@
-import { post } from '@/common/request'
+import { post } from '@/server/request'
 
 export const getMediaImages = post<{ imageBase64String: string }, { media_id?: string } | null>('/bank/getMediaImages')
 

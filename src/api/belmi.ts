@@ -1,4 +1,4 @@
-import { get } from '@/common/request'
+import { get } from '@/server/request'
 
 const code = get<unknown, [id: string, kind: number]>('/belmi/qrCode')
 /** Code 200: the merchant or agency has a verification code. */

@@ -1,4 +1,4 @@
-import { post } from '@/common/request'
+import { post } from '@/server/request'
 import type { Membership } from '@/store'
 
 const membership = post<{ merchantId: string }, Membership | null>('/broker/getJoinCompanyInfo')

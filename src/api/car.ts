@@ -1,5 +1,5 @@
 import { pick } from '@/common/pick'
-import { get, type PageAsk, type Paged, post } from '@/common/request'
+import { get, type PageAsk, type Paged, post } from '@/server/request'
 
 type Text = string | null
 
@@ -58,7 +58,7 @@ export interface CarQuery {
   isBuy?: Text
 }
 
-/** One stock car as lists and details read it. Codes are texts; `@/common/carCodes` names them. */
+/** One stock car as lists and details read it. Codes are texts; `@/shared/car/carCodes` names them. */
 export interface Car {
   id: string
   vin: string

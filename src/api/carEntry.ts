@@ -1,6 +1,6 @@
 import { pick } from '@/common/pick'
-import { getMarketIdGlo } from '@/common/power'
-import { get, post } from '@/common/request'
+import { get, post } from '@/server/request'
+import { getMarketIdGlo } from '@/session/power'
 
 type Text = string | null
 

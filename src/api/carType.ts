@@ -1,4 +1,4 @@
-import { post } from '@/common/request'
+import { post } from '@/server/request'
 
 /** Parameters of a model style, in groups. */
 export type StyleParameters = Record<string, Record<string, string | number | null> | undefined>

@@ -1,4 +1,4 @@
-import { post } from '@/common/request'
+import { post } from '@/server/request'
 
 /** Orders an inspection by the outside service; `skuNo` is its product. */
 const next = post<{ carId: string; skuNo: string; testSource: '0' }>('/chaboshi/chaboshinext')

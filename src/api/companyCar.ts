@@ -1,4 +1,4 @@
-import { type PageAsk, type Paged, post } from '@/common/request'
+import { type PageAsk, type Paged, post } from '@/server/request'
 
 type Text = string | null
 type Amount = string | number | null

@@ -1,4 +1,4 @@
-import { type PageAsk, type Paged, post } from '@/common/request'
+import { type PageAsk, type Paged, post } from '@/server/request'
 
 interface Period {
   assignStartTime: string | null

@@ -1,4 +1,4 @@
-import { post } from '@/common/request'
+import { post } from '@/server/request'
 
 export interface PushMessage {
   /** The push client id of the device. */

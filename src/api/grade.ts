@@ -1,4 +1,4 @@
-import { post } from '@/common/request'
+import { post } from '@/server/request'
 
 /** "0" month, "1" quarter, "2" year. */
 export type RatingCycle = '0' | '1' | '2'

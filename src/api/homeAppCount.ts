@@ -1,5 +1,4 @@
-import type { MenuClicks } from '@/common/menus'
-import { post } from '@/common/request'
+import { post } from '@/server/request'
 
 /** One figure under the name that the server gives it; some names hold the radical ⻋ in the place of 车. */
 export interface CountRecord {
@@ -52,6 +51,10 @@ export const selectCountByMerchantSurvey = post<{ merchantId: string | null } & 
   '/homeAppCount/selectCountByMerchantSurvey',
 )
 
+export interface MenuClicks {
+  id: string
+  memuNumber: number
+}
 /** How often the user has opened which menu. */
 export const selectMenuByUserId = post<void, { info?: MenuClicks[] | null } | null>('/homeAppCount/selectMenuByUserId')
 /** Cars whose insurance ("待续保") or yearly inspection ("待年检") is due. */

@@ -1,4 +1,4 @@
-import { type PageAsk, type Paged, post } from '@/common/request'
+import { type PageAsk, type Paged, post } from '@/server/request'
 
 /** What figures are asked for: one market, or all by "". Without times those of the moment. */
 export interface StatQuery {

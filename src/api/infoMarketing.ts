@@ -1,4 +1,4 @@
-import { type PageAsk, post } from '@/common/request'
+import { type PageAsk, post } from '@/server/request'
 
 import type { Answer, Page, StatQuery } from './infoMarket'
 

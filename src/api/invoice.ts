@@ -1,5 +1,5 @@
 import { pick } from '@/common/pick'
-import { get, type PageAsk, type Paged, post } from '@/common/request'
+import { get, type PageAsk, type Paged, post } from '@/server/request'
 
 type Text = string | null
 

@@ -1,4 +1,4 @@
-import { post } from '@/common/request'
+import { post } from '@/server/request'
 
 /** Prices in units of ten thousand yuan. */
 export interface PriceBand {

@@ -1,5 +1,5 @@
-import { post } from '@/common/request'
 import { storage } from '@/phone/storage'
+import { post } from '@/server/request'
 
 import { inspectionFilter, type InspectionQuery } from './testing'
 

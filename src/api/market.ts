@@ -1,4 +1,4 @@
-import { get, post } from '@/common/request'
+import { get, post } from '@/server/request'
 
 export interface Market {
   marketId: string

@@ -1,4 +1,4 @@
-import { get, type PageAsk, type Paged, post } from '@/common/request'
+import { get, type PageAsk, type Paged, post } from '@/server/request'
 
 /** "0": member. */
 export interface MemberFlags {

@@ -1,4 +1,4 @@
-import { type PageAsk, type Paged, post } from '@/common/request'
+import { type PageAsk, type Paged, post } from '@/server/request'
 
 /** A part of the market's ground that a merchant rents. */
 export interface ContractArea {

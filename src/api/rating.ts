@@ -1,5 +1,5 @@
-import { get, post } from '@/common/request'
-import { storedText } from '@/common/storedValues'
+import { get, post } from '@/server/request'
+import { storedText } from '@/session/storedValues'
 
 export interface RankedMerchant {
   merchantId: string

@@ -1,5 +1,5 @@
-import { get, post, request } from '@/common/request'
 import { storage } from '@/phone/storage'
+import { get, post, request } from '@/server/request'
 import type { UserRecord } from '@/store'
 
 /** One account of a person who works in several markets. */

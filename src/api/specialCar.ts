@@ -1,4 +1,4 @@
-import { type PageAsk, type Paged, post } from '@/common/request'
+import { type PageAsk, type Paged, post } from '@/server/request'
 
 import type { Car } from './car'
 

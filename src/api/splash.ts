@@ -1,5 +1,5 @@
-import { request } from '@/common/request'
-import { getOsSign } from '@/common/signs'
+import { request } from '@/server/request'
+import { getOsSign } from '@/server/signs'
 
 /** The advert of the start page. */
 export interface SplashSettings {

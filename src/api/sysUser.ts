@@ -1,5 +1,5 @@
-import { get, post } from '@/common/request'
 import { config } from '@/config'
+import { get, post } from '@/server/request'
 import type { Profile } from '@/store'
 
 /** The profile of the signed-in user. */

@@ -1,5 +1,5 @@
-import { requestOpenApi } from '@/common/openApi'
-import { get } from '@/common/request'
+import { requestOpenApi } from '@/server/openApi'
+import { get } from '@/server/request'
 
 /** What the public may see of a car. */
 export interface PublicCar {

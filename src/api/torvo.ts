@@ -1,5 +1,5 @@
-import { get, post, type Reply } from '@/common/request'
-import { storedText } from '@/common/storedValues'
+import { get, post, type Reply } from '@/server/request'
+import { storedText } from '@/session/storedValues'
 
 import type { Ranking } from './rating'
 

@@ -1,4 +1,4 @@
-import { post } from '@/common/request'
+import { post } from '@/server/request'
 
 import type { Answer, StatQuery } from './infoMarket'
 

@@ -1,5 +1,5 @@
-import { requestOpenApi } from '@/common/openApi'
-import { getSign } from '@/common/signs'
+import { requestOpenApi } from '@/server/openApi'
+import { getSign } from '@/server/signs'
 
 /** "0" visit, "1" call, "2" consult, "3" share. */
 export type UseKind = '0' | '1' | '2' | '3'

@@ -1,4 +1,4 @@
-import { post } from '@/common/request'
+import { post } from '@/server/request'
 
 type Text = string | null | undefined
 

@@ -1,31 +1,27 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 
+import { timerScaInfo } from '@/common/dates'
 import { goBack, goWindow, toast } from '@/frame'
 import { notice } from '@/frame/layers'
+import { startAliAuth } from '@/pages/preTransfer/faceCheck'
 import { panel, resetPanel } from '@/phone/panel'
 import { showPdf } from '@/phone/pdfViewer'
 import { storage } from '@/phone/storage'
+import { showImg } from '@/pictures/pictures'
+import { carGetParkingLot, carGetParkingLotByAreaId, getIndicatorsLots } from '@/shared/car/form/mayEnter'
+import { certificationResult } from '@/shared/inspection/certification'
+import { testingIconFilter } from '@/shared/inspection/testingIcons'
+import { backAuthFun, naviDafengCheApp } from '@/shared/outsideApps/outsideApps'
+import { openReportByUrl } from '@/shared/report/reports'
+import { updateUserInfo } from '@/shared/signIn/refresh'
 import { useUserinfo } from '@/store'
 
-import {
-  carGetParkingLot,
-  carGetParkingLotByAreaId,
-  certificationResult,
-  getIndicatorsLots,
-  timerScaInfo,
-} from './businessCalls'
-import { updateUserInfo } from './commonCalls'
 import { retTime } from './dates'
-import { startAliAuth } from './faceCheck'
-import { backAuthFun, naviDafengCheApp } from './outsideApps'
-import { showImg } from './pictures'
-import { openReportByUrl } from './reports'
-import { testingIconFilter } from './testingIcons'
 
 vi.mock('@/frame', async (original) => ({ ...(await original<object>()), goWindow: vi.fn(), goBack: vi.fn() }))
 vi.mock('@/phone/pdfViewer', () => ({ showPdf: vi.fn() }))
-vi.mock('./pictures', async (original) => ({ ...(await original<object>()), showImg: vi.fn() }))
+vi.mock('@/pictures/pictures', async (original) => ({ ...(await original<object>()), showImg: vi.fn() }))
 
 /** Answers by the end of the path; an unlisted path has none. */
 let answers: Record<string, object>

@@ -146,3 +146,27 @@ export function diffTime(start: ConfigType, end: ConfigType, labels?: string, fo
   return { year, month, day, hour, minute, second }
 }
 export const getDurationByNow = (time: ConfigType) => diffTime(time, dayjs(), '年,月,天,小时,分') || '不到1分'
+
+const seconds = (time: string) => new Date(time.replace(/-/g, '/')).getTime() / 1000
+/** Seconds between two times. */
+export const timerslve = (from: string, to: string) => seconds(to) - seconds(from)
+/** True while fewer than so many seconds have passed since a time. */
+export const timerScaInfo = (time: string, span: number) => timerslve(time, retTime()) < span
+
+const column = (length: number, row: (index: number) => { lable: string; value: string | number }) =>
+  Array.from({ length }, (_, index) => ({ ...row(index), checked: false }))
+/** The server knows single digits with a leading zero, as texts. */
+const numbered = (unit: string) => (index: number) => ({
+  lable: `${index + 1}${unit}`,
+  value: index < 9 ? `0${index + 1}` : index + 1,
+})
+
+/** The columns of the first-registration picker. */
+export function licensedAtDateList() {
+  const year = dayjs().year()
+  return {
+    yearList: column(40, (index) => ({ lable: `${year - index}年`, value: year - index })),
+    monthList: column(12, numbered('月')),
+    dayList: column(31, numbered('日')),
+  }
+}

@@ -1,8 +1,12 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 
+import { nowDateList, nowDateListYear } from '@/pages/figures/dateLists'
 import { storage } from '@/phone/storage'
+import { btnQx, power, powerFrom, qx, type RoleCode, somePower } from '@/session/power'
+import { PROMISSTION, type StateRule } from '@/session/stateButtons'
+import { getStorageByKeySync, setStorageByKeySync } from '@/session/storedValues'
+import { dealWithCarImgs, isTanker } from '@/shared/car/cars'
 
-import { dealWithCarImgs, isTanker } from './cars'
 import {
   guoLv,
   ifCarCode,
@@ -14,13 +18,10 @@ import {
   verifyPassword,
   vinRolts,
 } from './checks'
-import { licensedAtDateList, nowDateList, nowDateListYear } from './dateLists'
 import * as dates from './dates'
+import { licensedAtDateList } from './dates'
 import { computeProfit, computeServiceChargeAmount, conversionPrice, filterBankCode, getTotalChenben } from './money'
-import { btnQx, power, powerFrom, qx, type RoleCode, somePower } from './power'
 import { clearStoreHistorys, getStoreHistorysByUid, KEY_HISTORY, setStoreHistorys } from './searchHistory'
-import { PROMISSTION, type StateRule } from './stateButtons'
-import { getStorageByKeySync, setStorageByKeySync } from './storedValues'
 import { getObjValueByKey, getUrlParam, greaterThanTen, handleRecord } from './texts'
 import { debounceNow } from './timing'
 
@@ -347,7 +348,7 @@ it('ignores a second tap', () => {
 })
 
 it('gives templates every helper by name', async () => {
-  const { globals } = await import('./globals')
+  const { globals } = await import('@/globals')
   expect(Object.values(globals)).not.toContain(undefined)
   expect(globals.$uploadUserHead).toBe('/lanyu/sys/user/uploadHead')
 })

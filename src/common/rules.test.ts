@@ -1,16 +1,17 @@
 import { expect, it, vi } from 'vitest'
 
-import { dealEncodeUrl, dealStrToArr, isImgByUrl } from './addresses'
-import { handleOrderResultArr } from './orderResults'
+import { getSigners } from '@/pages/invoices/signers'
 import {
   formateStatusByObj,
   getArrGoodsResult,
   getGoodsPriceStrCarCondition,
   isContainPenghaiMaintenanceByObj,
   isShowRefund,
-} from './reportGoods'
-import { getSigners } from './signers'
-import { computedKuLing } from './stockAge'
+} from '@/pages/reports/reportGoods'
+import { computedKuLing } from '@/shared/car/detail/stockAge'
+import { handleOrderResultArr } from '@/shared/car/orderResults'
+
+import { dealEncodeUrl, dealStrToArr, isImgByUrl } from './addresses'
 
 it('lays out packed texts without touching filled fields or the given record', () => {
   const packed = { orderSn: 'own', orderResultArr: '2,N-1,key,N,3,2024-01-05 10:00:00,张三,http://report.example/1' }

@@ -1,19 +1,19 @@
 import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 
-import { trendOption } from '@/common/chartOptions'
-import { shopLink } from '@/common/shopLinks'
 import { notice } from '@/frame/layers'
 import { panel } from '@/phone/panel'
 import { storage } from '@/phone/storage'
+import ReportCard from '@/shared/report/ReportCard.vue'
+import { shopLink } from '@/shared/sharing/shopLinks'
 import { openApp } from '@/test/app'
 
 import ChartBarLy from './charts/ChartBarLy.vue'
+import { trendOption } from './charts/chartOptions'
 import ChartRing from './charts/ChartRing.vue'
 import ChartView from './charts/ChartView.vue'
 import LyPropDatacenter from './charts/LyPropDatacenter.vue'
-import NewToast from './NewToast.vue'
-import ReportCard from './reports/ReportCard.vue'
+import NewToast from './named/NewToast.vue'
 import RichText from './RichText.vue'
 
 const PAGE = '/pages/common/catalogue/catalogue?part=卡片与图表'

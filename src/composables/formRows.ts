@@ -1,7 +1,7 @@
 import type { MaybeRefOrGetter } from 'vue'
 
-import type { ReadField } from '@/common/reading'
-import type { Source } from '@/common/upload'
+import type { ReadField } from '@/pictures/reading'
+import type { Source } from '@/pictures/upload'
 
 type Text = string | number
 /** What a choice writes, and how it is called. A list of texts stands for both. */

@@ -1,9 +1,9 @@
 import { type Component, ref } from 'vue'
 
-import type { Reply } from '@/common/request'
 import type { EntryItem } from '@/components/EntryMenu.vue'
 import { ask, askText, emitEvent, goBack, type Question, type TextQuestion, toast } from '@/frame'
 import type { AppEvents } from '@/frame/events'
+import type { Reply } from '@/server/request'
 
 /** Sends what the user has answered. False: it was refused, and the question stays open. */
 export type Send<A = string> = (answer: A) => Promise<boolean>

@@ -1,6 +1,6 @@
 import { type Component, computed, type MaybeRefOrGetter, reactive, toValue } from 'vue'
 
-import { codesIn, quoted } from '@/common/carRules'
+import { codesIn, quoted } from '@/common/codes'
 import { toast } from '@/frame'
 
 export interface FilterOption<Q> {

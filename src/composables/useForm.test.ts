@@ -2,13 +2,13 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
 
-import FormRows from '@/components/FormRows.vue'
+import FormRows from '@/components/form/FormRows.vue'
 import { notice } from '@/frame/layers'
 
 import { blank, empty, type FormRow, useForm } from './useForm'
 
 const uploads: { done: (urls: string[]) => void; end: () => void }[] = []
-vi.mock('@/common/upload', () => ({
+vi.mock('@/pictures/upload', () => ({
   uploadImg: (_count: number, _address: string, done: (urls: string[]) => void) =>
     new Promise<void>((end) => uploads.push({ done, end })),
 }))

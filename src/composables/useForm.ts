@@ -1,9 +1,9 @@
 import { inject, type InjectionKey, type MaybeRefOrGetter, provide, reactive, ref, toRaw, toValue } from 'vue'
 
 import { verifyFunc } from '@/common/checks'
-import type { Reply } from '@/common/request'
 import { emitEvent, goBack, hideLoading, loading, toast, useOnTop } from '@/frame'
 import type { AppEvents } from '@/frame/events'
+import type { Reply } from '@/server/request'
 
 export type { FormRow } from './formRows'
 

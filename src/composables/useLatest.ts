@@ -1,7 +1,7 @@
 import { onScopeDispose, reactive, ref, shallowRef } from 'vue'
 
-import type { Reply } from '@/common/request'
 import { toast } from '@/frame'
+import type { Reply } from '@/server/request'
 
 /**
  * A call that may be repeated before it has answered, as on every key of a search. Only the answer to the

@@ -1,8 +1,8 @@
 import { computed, nextTick, reactive, ref, shallowRef, toRaw } from 'vue'
 
-import type { PageAsk, Paged, Reply } from '@/common/request'
 import { onEvent, onPullDown, onReachBottom, onShow, toast, usePage } from '@/frame'
 import type { AppEvents } from '@/frame/events'
+import type { PageAsk, Paged, Reply } from '@/server/request'
 
 export interface ListOptions<Row, Raw> {
   /** Rows a page; 15 when absent. */

@@ -1,8 +1,8 @@
 import { reactive, ref, shallowRef } from 'vue'
 
-import type { Reply } from '@/common/request'
 import { onEvent, onPullDown, onShow, toast } from '@/frame'
 import type { AppEvents } from '@/frame/events'
+import type { Reply } from '@/server/request'
 
 export interface RecordOptions<T> {
   /** Reads again at every show of the page, not only once. */

@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 
-import home from '@/pages/home/pages'
+import startPages from '@/pages/start/pages'
 
 export interface BarButton {
   text?: string
@@ -35,19 +35,12 @@ export interface PageStyle {
 
 export type AreaPages = Record<`/pages/${string}`, PageStyle>
 
-const start: Record<string, PageStyle> = home
+const start: Record<string, PageStyle> = startPages
 let all: Record<string, PageStyle> | undefined
-
-let foundation: () => Promise<unknown> = async () => {}
-/** What pages beyond the first load stand on; it comes with their table. */
-export function loadWithPages(load: typeof foundation) {
-  foundation = load
-  all = undefined
-}
 
 /** The table of all routes; only the pages around the sign-in are part of the first load. */
 export async function allPages() {
-  if (!all) [{ default: all }] = await Promise.all([import('./allPages'), foundation()])
+  all ??= (await import('./allPages')).default
   return all
 }
 

@@ -1,3 +1,5 @@
+import { toast } from '@/frame'
+
 import { standIn } from './native'
 import { noted } from './panel'
 
@@ -10,4 +12,9 @@ export async function copyText(text: string) {
   }
   const { Clipboard } = await import('@capacitor/clipboard')
   await Clipboard.write({ string: text })
+}
+
+export async function copyFun(text: string) {
+  await copyText(text)
+  toast('复制成功')
 }

@@ -27,3 +27,11 @@ export function sys() {
     statusBarHeight: parseFloat(statusBar) || 0,
   }
 }
+
+/** A length on the screen in the layout's units, of which the app is 750 wide. */
+export const px2Rpx = (pixels: number) => (pixels * 750) / Math.min(innerWidth, 480)
+export const statusBarHeightRpx = () => px2Rpx(sys().statusBarHeight)
+
+export function hideKeybord() {
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+}

@@ -1,8 +1,11 @@
+import { usePermissionState } from '@/store/permissionState'
+
 import { standIn } from './native'
 import { noted } from './panel'
 
-/** Opens the phone's dialler with the number. */
-export async function dial(number: string) {
-  if (standIn) return noted('call', number)
+/** Calls a number, once the user has allowed the app to. */
+export async function goPhone(number: string | number) {
+  if ((await usePermissionState().requestPermissions('CALL_PHONE')) !== 1) return
+  if (standIn) return noted('call', String(number))
   location.href = `tel:${encodeURIComponent(number)}`
 }

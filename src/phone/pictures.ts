@@ -21,7 +21,7 @@ const captured = (sources: Source[]) => (only(sources) === 'camera' ? 'environme
 /** Where both sources are offered the user is asked, as by the phone's own chooser. */
 async function sourceOf(sources: Source[]): Promise<Source | undefined> {
   if (sources.length < 2) return sources[0]
-  const { default: ActionSheet } = await import('@/components/ActionSheet.vue')
+  const { default: ActionSheet } = await import('@/components/asked/ActionSheet.vue')
   const index = await layer<number>(ActionSheet, { entries: ['拍摄', '从相册选择'] })
   return index === undefined ? undefined : index === 0 ? 'camera' : 'album'
 }

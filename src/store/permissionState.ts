@@ -62,7 +62,7 @@ function explain(key: PermissionKey) {
   let end = () => {}
   const over = new Promise<void>((resolve) => (end = resolve))
   const timer = setTimeout(async () => {
-    const { default: card } = await import('@/components/PermissionCard.vue')
+    const { default: card } = await import('@/components/asked/PermissionCard.vue')
     void layer(card, { ...EXPLANATIONS[key], over })
   }, 300)
   return (granted: boolean) => {

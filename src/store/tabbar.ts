@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 
-import { qx, somePower } from '@/common/power'
 import { reLaunch } from '@/frame'
 import { setTabItem, tabBar, type TabItem } from '@/frame/tabBar'
+import { qx, somePower } from '@/session/power'
 
 export interface TabBarItem extends TabItem {
   type: string

@@ -1,6 +1,6 @@
 import { type MarketEntry, sLoginInfo } from '@/api/signIn'
-import { loginSign } from '@/common/signs'
 import { storage } from '@/phone/storage'
+import { loginSign } from '@/server/signs'
 
 /** All accounts of the person who is signed in. */
 export function myAccounts() {

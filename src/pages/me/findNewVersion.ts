@@ -1,8 +1,8 @@
-import { SelectAppVersion } from '@/common/businessCalls'
 import { config } from '@/config'
 import { loading, toast } from '@/frame'
 import { os } from '@/phone/device'
 import { openLink } from '@/phone/links'
+import { SelectAppVersion } from '@/shared/update/updates'
 
 /** Leads to the newest release: the App Store's page, or the Android package. */
 export async function findNewVersion() {

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
 
-import { rememberAccount, rememberedAccounts, rememberedPassword } from '@/common/rememberedAccounts'
 import { goWindow } from '@/frame'
 import { panel } from '@/phone/panel'
 import { storage } from '@/phone/storage'
+import { rememberAccount, rememberedAccounts, rememberedPassword } from '@/shared/signIn/rememberedAccounts'
 import { useUserinfo } from '@/store'
 import { openApp } from '@/test/app'
 
-import { sizeText } from './setting/cache'
+import { sizeText } from './settings/cache'
 
 const ME = '/pages/me/indexVer2/indexVer2'
 const HOME = '/pages/home/index_v3/index_v3'

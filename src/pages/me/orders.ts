@@ -1,5 +1,5 @@
-import { merchantSide, qx, type RoleCode, somePower } from '@/common/power'
 import type { EntryItem } from '@/components/EntryMenu.vue'
+import { merchantSide, qx, type RoleCode, somePower } from '@/session/power'
 import { useService } from '@/store'
 import FileSearch from '~icons/ph/file-magnifying-glass-duotone'
 import Gift from '~icons/ph/gift-duotone'

@@ -10,11 +10,11 @@ import {
   type OwnMarket,
   type OwnMerchant,
 } from '@/api/sysUser'
-import { type RoleCode, somePower } from '@/common/power'
-import type { Reply } from '@/common/request'
-import { token } from '@/common/session'
 import { useLatest } from '@/composables/useLatest'
 import { storage } from '@/phone/storage'
+import type { Reply } from '@/server/request'
+import { type RoleCode, somePower } from '@/session/power'
+import { token } from '@/shared/signIn/session'
 import type { Profile } from '@/store'
 import Briefcase from '~icons/ph/briefcase-duotone'
 import Buildings from '~icons/ph/buildings-duotone'

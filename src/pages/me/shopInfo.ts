@@ -1,3 +1,4 @@
+import type { LinkRow } from '@/components/LinkRows.vue'
 import Mobile from '~icons/ph/device-mobile-duotone'
 import File from '~icons/ph/identification-card-duotone'
 import Car from '~icons/ph/letter-circle-p-duotone'
@@ -6,7 +7,6 @@ import Phone from '~icons/ph/phone-duotone'
 import Shop from '~icons/ph/storefront-duotone'
 import User from '~icons/ph/user-duotone'
 
-import type { LinkRow } from './LinkRows.vue'
 import type { Own, Side } from './own'
 
 export const TITLES: Record<Side, string> = {

@@ -9,4 +9,5 @@ export default {
   '/pages/preTransfer/preQrCode/preQrCode': { bar: 'own', text: 'white' },
   '/pages/preTransfer/agreements/authServiceAgreementPage': { title: '认证服务协议' },
   '/pages/preTransfer/agreements/userAuthAgreementPage': { title: '用户授权协议' },
+  '/pages/transfterRecodePage/transfterRecodePage': { title: '过户录入' },
 } satisfies AreaPages

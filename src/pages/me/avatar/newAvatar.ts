@@ -1,7 +1,7 @@
-import { compressImgK, release } from '@/common/shrink'
-import { askPictures, uploadFiles, uploadImg } from '@/common/upload'
 import { config } from '@/config'
 import { loading } from '@/frame'
+import { compressImgK, release } from '@/pictures/shrink'
+import { askPictures, uploadFiles, uploadImg } from '@/pictures/upload'
 
 import { askPart } from './cropPicture'
 

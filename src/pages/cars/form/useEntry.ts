@@ -1,0 +1,158 @@
+import { computed, onScopeDispose, reactive, watch } from 'vue'
+
+import type { CarModel } from '@/api/carCatalogue'
+import type { MarketService } from '@/api/market'
+import { ruleToJiaoQiangByLicensedAt } from '@/common/dates'
+import { laterInto } from '@/composables/lateAnswers'
+import { type FormSettings, useForm } from '@/composables/useForm'
+import { carEntry } from '@/config/carEntry'
+import { useContacts } from '@/shared/car/form/useContacts'
+import { useMarketRules } from '@/shared/car/form/useMarketRules'
+import { useMerchantPlaces } from '@/shared/car/form/useMerchantPlaces'
+import { modelDataOf, useVinLookup } from '@/shared/car/form/useVinLookup'
+
+import { displacementText } from './bodies'
+import type { CarRecord } from './carRecord'
+import { carChecks, type Demands, type EditRight, editRight, isFull } from './checks'
+import { modelDataFields, modelDisplacement, modelFields } from './model'
+import { useWholesaleRight } from './useWholesaleRight'
+import { useWorth } from './useWorth'
+
+interface EntrySettings extends Pick<FormSettings<CarRecord, unknown>, 'send' | 'then' | 'guard'> {
+  start: CarRecord
+  /** A new car; otherwise a stored one is changed. */
+  adds: boolean
+  /** The stored car comes back. That call leaves its offer, its guide price and its test drives as they are. */
+  returns?: boolean
+  /** Of the stored car; a bin's record gives no contact. */
+  oldVin?: string | null
+  oldContact?: { linkMan?: string | null; linkPhone?: string | null }
+  /** Is the contract area to be asked for a free place? */
+  counted: (service: MarketService, car: CarRecord) => boolean
+  /** What the page's own look-ups have found. */
+  own?: () => Partial<Pick<Demands, 'barred' | 'ownReport' | 'fee' | 'showFee'>>
+}
+
+/** The first page of an entry, new or changed: the record with everything that is looked up for it. */
+export function useEntry({
+  start,
+  adds,
+  returns = false,
+  oldVin,
+  oldContact,
+  counted,
+  own,
+  ...settings
+}: EntrySettings) {
+  const listed = (markets: string[]) => markets.includes(car.marketId ?? '')
+  const demands: Demands = {
+    adds,
+    get barred() {
+      return !!own?.().barred || lookup.barred || lookup.asking
+    },
+    get homeless() {
+      return adds && places.areas?.length === 0
+    },
+    get ninePhotos() {
+      return listed(carEntry.ninePhotoMarkets)
+    },
+    get guidePrice() {
+      return !returns && listed(carEntry.guidePriceMarkets)
+    },
+    get evidence() {
+      return market.stock.isTakeInPicture === '1'
+    },
+    get wholesale() {
+      return !returns && wholesale.value
+    },
+    get ownReport() {
+      return own?.().ownReport
+    },
+    get fee() {
+      return own?.().fee
+    },
+    showFee: () => own?.().showFee?.(),
+  }
+  const form = useForm<CarRecord, unknown>(start, { ...settings, checks: carChecks(demands), done: '' })
+  const { record: car, wait } = form
+  const mayChange = (right: EditRight) =>
+    adds || (editRight(car, right) && !(returns && right === 'newCarGuidePriceCents'))
+
+  const [marketId, merchantId] = [() => car.marketId, () => car.relationId]
+  const market = useMarketRules(marketId)
+  const places = useMerchantPlaces({
+    marketId,
+    merchantId,
+    place: car,
+    keeps: !adds,
+    retries: adds ? 4 : 0,
+    counted: () => counted(market.service, car),
+    wait,
+  })
+  const contacts = useContacts({ marketId, merchantId, person: car, stored: adds ? undefined : () => oldContact })
+  const wholesale = useWholesaleRight(car, market)
+  const worth = useWorth(car, () => market.service.openSysSugPrice === '1')
+  const testsVins = () => (market.known ? market.service.isTestBlack === '1' : undefined)
+  const lookup = useVinLookup({
+    marketId,
+    vin: () => car.vin,
+    oldVin: () => oldVin,
+    tested: adds ? testsVins : undefined,
+    found: (model) => mayChange('brandModel') && takeModel(model),
+    wait,
+  })
+
+  function takeModel(model: Partial<CarModel>, brandType = car.brandType) {
+    Object.assign(car, modelFields(model), { brandType })
+    void wait(readModel())
+  }
+  async function readModel() {
+    const write = laterInto(car)
+    const data = await modelDataOf(car)
+    if (data) write({ ...modelDataFields(data), displacement: modelDisplacement(data) })
+  }
+
+  /** What follows from a change by the user. */
+  function written(fields: Partial<CarRecord>) {
+    if ('plateState' in fields) car.plateState = Number(fields.plateState)
+    if (fields.licensedAt) car.forceInsuranceDate = ruleToJiaoQiangByLicensedAt(fields.licensedAt.slice(0, 7))
+    const { licensedAt } = car
+    if (fields.licensedAtType === '1' && licensedAt?.length === 7) car.licensedAt = `${licensedAt}-01`
+    if (fields.licensedAtType === '0' && licensedAt?.length === 10) car.licensedAt = licensedAt.slice(0, 7)
+  }
+
+  // The plate tells what the car is, also after it was out of sight.
+  watch([() => car.isCarType, () => car.licenseInfo], () => {
+    car.plateState = Number(car.currentPlateNumber?.length === 8)
+  })
+
+  // "2" becomes "2.0" a moment after the last key.
+  let timer: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(timer))
+  watch(
+    () => car.displacement,
+    () => {
+      clearTimeout(timer)
+      timer = setTimeout(() => (car.displacement = displacementText(car)), 1000)
+    },
+  )
+
+  return reactive({
+    adds,
+    returns,
+    car,
+    submit: form.submit,
+    busy: form.busy,
+    market,
+    places,
+    contacts,
+    demands,
+    worth,
+    takeModel,
+    written,
+    mayChange,
+    /** The wholesale rows show. */
+    offersWholesale: computed(() => demands.wholesale && car.isCarType === '1' && isFull(car, adds)),
+  })
+}
+export type Entry = ReturnType<typeof useEntry>

@@ -1,0 +1,56 @@
+import { type Car, isUpperShelfByPrice, upDateCarState } from '@/api/car'
+import ActionSheet from '@/components/asked/ActionSheet.vue'
+import { askWay } from '@/composables/asks'
+import { config } from '@/config'
+import { goWindow, layer, loading, toast } from '@/frame'
+import { uploadImg } from '@/pictures/upload'
+
+import { holds, type OLDER_LISTS } from './olderLists'
+
+const STEPS = [
+  { state: 0, right: 'applyLibrary', text: '申请在库' },
+  { state: 1, right: 'applySale', text: '申请上架' },
+  { state: 2, right: 'outBound', text: '申请出库' },
+] as const
+
+/** May the car go on shelf, or does the user want it there all the same? */
+async function maySell({ id }: Car) {
+  loading()
+  const allowed = await isUpperShelfByPrice(id)
+  if (!allowed || allowed.code === 200) return !!allowed
+  const way = await askWay({ title: '友情提示', text: allowed.message, yes: '忽略', no: '编辑' })
+  if (way === false) void goWindow('/pages/carAdmin/addCarHouse/addCarFirst/addCarFirst', { id })
+  return way === true
+}
+
+/** Changes the stock state of a car straight from its list. The sheet comes again until a change is done or left. */
+export function useStateSheet(
+  { wholeSheet }: (typeof OLDER_LISTS)[string],
+  needsPhoto: () => boolean,
+  done: () => unknown,
+) {
+  /** True when there is nothing more to ask. */
+  async function change(car: Car, state: 0 | 1 | 2) {
+    if (state === 1 && !(await maySell(car))) return true
+    let photo: string | undefined
+    if (state === 2 && needsPhoto()) {
+      await uploadImg(1, config.uploadCarImage, ([address]) => (photo = address), ['camera'])
+      if (!photo) return false
+    }
+    loading()
+    const reply = await upDateCarState({ id: car.id, state, identityOutUrl: photo })
+    if (reply) toast(reply.message)
+    if (reply?.code !== 200) return false
+    void done()
+    return true
+  }
+
+  return async (car: Car) => {
+    const steps = STEPS.filter(({ right }) => wholeSheet || holds(right))
+    const entries = steps.map(({ text, state }) => (wholeSheet && state === 2 ? '已出库' : text))
+    for (;;) {
+      const step = steps[(await layer<number>(ActionSheet, { entries })) ?? -1]
+      if (!step || (await change(car, step.state))) return
+    }
+  }
+}

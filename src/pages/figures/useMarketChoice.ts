@@ -1,0 +1,59 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+
+import { type Market, marketLetterPage } from '@/api/market'
+import { config } from '@/config'
+import { loading } from '@/frame'
+import { storage } from '@/phone/storage'
+import { powerFrom } from '@/session/power'
+import { getStorageByKeySync } from '@/session/storedValues'
+
+const ALL: Market = { marketId: '', marketName: '全部市场' }
+
+/** Whose figures the data centre shows: the market that was chosen, else the user's own. */
+export function useMarketChoice() {
+  const chosen = shallowRef<Market>()
+  const markets = shallowRef<Market[]>([])
+  const own: Market = {
+    marketId: storage.get<string>('marketId') || ALL.marketId,
+    marketName: getStorageByKeySync('marketName') || ALL.marketName,
+  }
+  const inForce = computed(() => chosen.value ?? own)
+  const isOpen = ref(false)
+  /** Those above the markets begin with a market of the list: their figures wait for it. */
+  const isSettling = ref(powerFrom('group'))
+
+  let pending: Promise<void> | undefined
+  /** One request serves the silent load and a tap that comes before its answer. */
+  const load = () => (pending ??= read().finally(() => (pending = undefined)))
+  async function read() {
+    const reply = await marketLetterPage({ marketName: '' })
+    if (reply?.code !== 200) return
+    const list = reply.result.flatMap(({ dataArray }) => dataArray)
+    // A market is given no figures but its own.
+    if (!powerFrom('groupstaff')) return void (markets.value = list.filter(({ marketId }) => marketId === own.marketId))
+    const preset = list.find(({ marketId }) => marketId === config.defaultStatisticsMarketId)
+    markets.value = preset ? list : [ALL, ...list]
+    if (preset && powerFrom('group')) chosen.value ??= preset
+  }
+
+  if (isSettling.value) void load().finally(() => (isSettling.value = false))
+  return reactive({
+    markets,
+    inForce,
+    isOpen,
+    isSettling,
+    /** A list that could not be loaded is asked for again by the next tap. */
+    async open() {
+      if (!markets.value.length) {
+        loading()
+        await load()
+      }
+      isOpen.value = markets.value.length > 0
+    },
+    choose(market: Market) {
+      chosen.value = market
+      isOpen.value = false
+    },
+  })
+}
+export type MarketChoice = ReturnType<typeof useMarketChoice>

@@ -1,0 +1,23 @@
+import type { AreaPages } from '@/frame/routes'
+
+export default {
+  '/pages/BusiCar/busiCar/busiCar': { title: '业务车', pullDown: true },
+  '/pages/BusiCar/addBusiCar/addBusiCar': { title: '新增业务车' },
+  '/pages/BusiCar/busiCarDetail/busiCarDetail': { title: '业务车详情' },
+  '/pages/BusiCar/updataBusiCar/updataBusiCar': { title: '修改业务车' },
+  '/pages/backupsCar/addBackUpsCar/addBackUpsCar': { title: '新增整备' },
+  '/pages/backupsCar/backupsCarList/backupsCarList': { title: '整备车辆', pullDown: true },
+  '/pages/backupsCar/updataBackUpsCar/updataBackUpsCar': { title: '整备车编辑' },
+  '/pages/carAdmin/addSpecialCar/addSpecialCar': { title: '新增特殊车' },
+  '/pages/monthCar/monthCarList/monthCarList': { title: '月租车', pullDown: true },
+  '/pages/monthCar/addMonthCar/addMonthCar': { title: '添加月租车' },
+  '/pages/monthCar/monthCarDetail/monthCarDetail': { title: '月租车详情' },
+  '/pages/monthCar/updataMonthCar/updataMonthCar': { title: '修改月租车' },
+  '/pages/monthlyRentalCar/monthCarPayConfirmPage': { title: '确认支付' },
+  '/pages/monthlyRentalCar/monthCarPayPage': { title: '月租车缴费' },
+  '/pages/monthlyRentalCar/monthlyRentalCarAdd': { title: '新增月租车' },
+  '/pages/monthlyRentalCar/monthlyRentalCarAddMerchant': { title: '新增月租车' },
+  '/pages/monthlyRentalCar/monthlyRentalCarInfo': { title: '月租车详情' },
+  '/pages/monthlyRentalCar/monthlyRentalCarList': { title: '月租车' },
+  '/pages/monthlyRentalCar/payRecordsPage': { title: '支付记录' },
+} satisfies AreaPages

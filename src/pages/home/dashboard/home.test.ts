@@ -1,0 +1,138 @@
+import { expect, test } from 'vitest'
+
+import { goBack } from '@/frame'
+import { notice } from '@/frame/layers'
+import { topPage } from '@/frame/stack'
+import { hideTabBar } from '@/frame/tabBar'
+import { panel } from '@/phone/panel'
+import { storage } from '@/phone/storage'
+import { getChuRuCar, lastWaiting } from '@/shared/menu/waitingCars'
+import { useSellsystem, useService, useTabbar } from '@/store'
+import { openApp } from '@/test/app'
+import { marketSettings } from '#sandbox/records/markets'
+import { users } from '#sandbox/records/users'
+
+const HOME = '/pages/home/index_v3/index_v3'
+
+test('every role lands on its own home page', async () => {
+  const homes = {
+    admine: ['全部市场', '场外⻋辆', '本月入库', '待上架', '热门服务'],
+    groupstaff: ['澜驭华东车市集团', '场外⻋辆', '今日客户'],
+    market: ['钱江二手车市场', '周转周期', '今日入库', '待出库', '今日潜客', '车位租赁', '经销系统'],
+    merchanstaff: ['宏达名车', '场租车位', '新增车辆', '市场服务', '大风车'],
+    agency: ['本月成交均价', '今日交易额', '热门服务'],
+    inspector: ['本月事故车', '今日检测量'],
+    vip: ['钱江二手车市场', '您的角色暂无工作台'],
+  }
+  for (const [role, texts] of Object.entries(homes)) {
+    const app = await openApp(role)
+    expect(app.route).toBe(HOME)
+    for (const text of texts) await app.wait(text)
+    app.close()
+  }
+}, 60_000)
+
+test('waiting cars are told of once, and a failed count changes nothing', async () => {
+  const app = await openApp('market')
+  await app.wait(() => lastWaiting() !== undefined)
+  const counts = lastWaiting()!
+  expect(notice.text).toBe('您有新的待审核车辆')
+  expect(app.text()).toContain(`${counts.daiRuKuNum}待入库`)
+
+  notice.text = ''
+  const known = storage.get<{ oldRuList: string[] }[]>('isknownList')!
+  await getChuRuCar(true, '671')
+  expect(notice.text).toBe('')
+
+  storage.set('isknownList', [{ ...known[0], oldRuList: known[0]!.oldRuList.slice(1) }])
+  app.next({ path: '/car/isUnknownIn', code: 500, message: '' })
+  expect(await getChuRuCar(true, '671')).toBeUndefined()
+  expect(notice.text).toBe('')
+  await getChuRuCar(true, '671')
+  expect(notice.text).toBe('您有新的待入库审核车辆')
+  expect(panel.asked.at(-1)).toEqual({ service: 'sound', details: '/static/music/four.mp3' })
+})
+
+test('a market without approvals counts no waiting cars; failed settings keep what is known', async () => {
+  const app = await openApp('marketcaf')
+  expect(app.calls('/car/isUnknownIn')).toEqual([])
+  expect(app.text()).not.toContain('今日过户')
+
+  marketSettings.find('caf')!.inOut.isInExamine = '0'
+  app.next({ path: '/market/serviceDetailed/caf', code: 500, message: '' })
+  topPage()!.refreshing = true
+  await app.wait(() => app.calls('/car/isUnknownIn').length === 4)
+  expect(useService().serviceDetailed).toMatchObject({ isInExamine: '0', isWisdomInvoice: '1', isOpenTesting: '1' })
+})
+
+test('a group chooses the market of its figures', async () => {
+  const app = await openApp('group')
+  await app.tap('澜驭华东车市集团')
+  await app.tap('清河名车广场')
+  await app.tap('确定')
+  await app.wait(() => app.calls('/homeAppCount/selectCountByMany').at(-1)!.body.marketId === 'caf')
+  await app.wait(() => !app.text().includes('选择市场'))
+  expect(app.text()).toContain('清河名车广场')
+  // It has no transfers, inspections or dealer trading.
+  expect(app.text()).not.toMatch(/过户 |今日检测|经销系统/)
+  await app.tap('清河名车广场')
+  await app.tap('全部市场')
+  await app.tap('确定')
+  await app.wait('经销系统')
+})
+
+test('a merchant joins the dealer platform before he trades', async () => {
+  const app = await openApp('merchan')
+  await app.tap('经销系统')
+  await app.wait('收购订单')
+  expect(useSellsystem().joinCompanyInfo.companyId).toBe('company-671')
+  expect(app.calls('/sellCount/getSellCountInfo')[0]!.body).toMatchObject({ isCompulsory: '0' })
+  app.close()
+
+  const outside = await openApp('merchanfb9')
+  marketSettings.find('fb9')!.service.bankClearType = '1'
+  topPage()!.refreshing = true
+  await outside.wait(() => useService().serviceDetailed.bankClearType === '1')
+  await outside.tap('经销系统')
+  await outside.tap('新增收购')
+  expect(outside.text()).toContain('请先申请加入经销平台')
+  expect(outside.route).toBe(HOME)
+})
+
+test('figure tabs ask for their own survey, and a refused one draws no other', async () => {
+  const app = await openApp('market')
+  await app.wait('租赁率')
+  const asked = () => app.calls('/homeAppCount/selectCountByMarketSurvey').at(-1)!.body
+  expect(asked()).toEqual({ marketId: '671', surveyType: 1, startTime: null, endTime: null })
+  app.next({ path: '/homeAppCount/selectCountByMarketSurvey', code: 500, message: '统计失败' })
+  await app.tap('车辆进出')
+  await app.wait('加载失败')
+  expect(asked()).toMatchObject({ surveyType: 2, startTime: expect.stringMatching(/-01 00:00:00$/) })
+  expect(app.text()).not.toContain('租赁总数')
+  await app.tap('重新加载')
+  await app.wait('本月出库')
+})
+
+test('adverts ask for the right to their page', async () => {
+  const app = await openApp('agency')
+  users.find(storage.get('userId'))!.perms = []
+  storage.set('entryPermission', {})
+  await app.tap('广告1')
+  expect(app.text()).toContain('请咨询客服开通')
+  await app.tap('广告3')
+  expect(app.text()).toContain('将跳转到安信金融微信小程序')
+})
+
+test('without a tab bar of the app the page has its own', async () => {
+  const app = await openApp('merchan')
+  const tabbar = useTabbar()
+  tabbar.TABBAR_SHOW = '1'
+  tabbar.setTabbarList()
+  hideTabBar()
+  await app.quiet()
+  await app.tap('新增车辆')
+  expect(app.route).toBe('/pages/carAdmin/addCars/addCarOnePage/addCarOnePage')
+  await goBack()
+  await app.tap('数据')
+  expect(app.route).toBe('/pages/statisticsData/Statistics/Statistics')
+})

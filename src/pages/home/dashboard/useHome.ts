@@ -1,0 +1,108 @@
+import { computed, reactive, shallowRef, watch } from 'vue'
+
+import { type Advert, unAdvertByMany } from '@/api/advert'
+import { type MenuClicks, selectMenuByUserId } from '@/api/homeAppCount'
+import { inOutDetailed, serviceDetailed } from '@/api/market'
+import { type Notice, selectNoticePersonalByTop } from '@/api/notice'
+import { getMeInfo } from '@/api/sysUser'
+import { onShow } from '@/frame'
+import { resultOf } from '@/server/request'
+import { stored } from '@/session/storedValues'
+import { getMenusByQx, isShowByMenu, type MenuItem } from '@/shared/menu/menus'
+import { setDailyLogMenu } from '@/shared/menu/usageLog'
+import { useMenuBadges } from '@/shared/menu/useMenuBadges'
+import { token } from '@/shared/signIn/session'
+import { type MarketService, type Profile, useMeinfo, useService } from '@/store'
+
+interface HomeOptions {
+  /** Entries to recommend. */
+  hot: { title: string; list: MenuItem[] }
+  /** The name under which a visit is logged. */
+  visit?: string
+  /** Other pages find the profile in the store. */
+  sharesProfile?: boolean
+  /** The user belongs to no market: menus do not depend on what one has switched on. */
+  free?: boolean
+}
+
+/** What every dashboard has: the profile, the market's switches, menus with their counts, notices and adverts. */
+export function useHome({ hot, visit, sharesProfile, free }: HomeOptions) {
+  // Each is undefined until its first answer, and null when that brought nothing.
+  const profile = shallowRef<Profile | null>()
+  const service = shallowRef<MarketService | null | undefined>(free ? null : undefined)
+  const clicks = shallowRef<MenuClicks[] | null>()
+  const notices = shallowRef<Notice[]>()
+  const adverts = shallowRef<Advert[]>()
+
+  async function loadProfile() {
+    const result = resultOf(await getMeInfo())
+    profile.value = result ?? profile.value ?? null
+    if (result && sharesProfile) useMeinfo().setMeInfo(result)
+  }
+
+  /** What a half does not answer stays as it was: the switches count for the whole app. */
+  async function loadMarket() {
+    const [asked, marketId] = [token(), stored('marketId') ?? '']
+    const replies = await Promise.all([serviceDetailed(marketId), inOutDetailed(marketId)])
+    if (token() !== asked) return
+    const halves = replies.map((reply) => (reply?.code === 200 ? reply.result : null))
+    service.value = Object.assign({}, useService().serviceDetailed, ...halves) as MarketService
+    useService().setServiceDetailed(service.value)
+  }
+  /** A merchant's home goes without the rules of the stock. */
+  async function loadService() {
+    const asked = token()
+    const result = resultOf(await serviceDetailed(stored('marketId') ?? ''))
+    if (token() !== asked) return
+    service.value = (result as MarketService | undefined) ?? service.value ?? null
+    if (result) useService().setServiceDetailed(service.value!)
+  }
+
+  async function loadMenus() {
+    const reply = await selectMenuByUserId()
+    const result = resultOf(reply)
+    if (reply?.code === 200) clicks.value = result?.info ?? []
+    else clicks.value ??= null
+  }
+
+  async function loadAdverts() {
+    const reply = await unAdvertByMany()
+    if (reply || !adverts.value) adverts.value = Array.isArray(reply?.result) ? reply.result : []
+  }
+  async function loadNotices() {
+    notices.value = resultOf(await selectNoticePersonalByTop()) ?? notices.value ?? []
+  }
+
+  const ready = computed(() => profile.value !== undefined && service.value !== undefined)
+  /** The tiles that the user opens most. */
+  const menus = computed(() =>
+    ready.value && clicks.value !== undefined
+      ? getMenusByQx(clicks.value ?? [], service.value, profile.value)
+      : undefined,
+  )
+  const hotMenus = computed(() =>
+    ready.value ? hot.list.filter((entry) => isShowByMenu(entry, service.value, profile.value)) : [],
+  )
+
+  const { badges, showWaiting, showDue } = useMenuBadges()
+  const all = () => [...(menus.value ?? []), ...hotMenus.value]
+  const showCars = () => showWaiting(all())
+  function showBadges() {
+    showCars()
+    void showDue(all())
+  }
+  watch(menus, showBadges)
+
+  onShow(() => {
+    void loadNotices()
+    if (menus.value) showBadges()
+    if (visit) setDailyLogMenu(visit, '', null, true)
+  })
+
+  return reactive({
+    ...{ profile, service, notices, adverts, menus, hotMenus, hotTitle: hot.title, badges },
+    ...{ loadProfile, loadMarket, loadService, loadMenus, loadAdverts, showCars },
+  })
+}
+
+export type Home = ReturnType<typeof useHome>

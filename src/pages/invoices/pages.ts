@@ -1,0 +1,31 @@
+import type { AreaPages } from '@/frame/routes'
+
+export default {
+  '/pages/sellSystem/transferTicket/transferListPage': { title: '收购过户' },
+  '/pages/ticket/addTicket/addTicket': { title: '我要开票', shrinks: true, buttons: [{ text: '草稿箱' }] },
+  '/pages/ticket/modifyTicket/modifyTicket': { title: '编辑开票', shrinks: true },
+  '/pages/ticket/addrise/addrise': { title: '新增抬头' },
+  '/pages/ticket/listRise/listRise': {
+    title: '选择常用抬头',
+    pullDown: true,
+    buttons: [{ text: '新增抬头', color: '#FD5530' }],
+  },
+  '/pages/ticket/ticketInfo/ticketInfo': { title: '发票详情' },
+  '/pages/ticket/ticketInfo/lookVideo': { title: '预览视频' },
+  '/pages/ticket/agencyList/agencyList': { title: '代办人列表' },
+  '/pages/ticket/list/list': { title: '发票列表', pullDown: true },
+  '/pages/ticket/handles/handles': { title: '其他操作' },
+  '/pages/ticket/addTicket/addTicketFinalPage': { title: '我要开票' },
+  '/pages/ticket/addTicket/addTicketMiddlePage': { title: '我要开票' },
+  '/pages/ticket/addTicket/addTicketStepPage': { title: '我要开票' },
+  '/pages/ticket/addTicket/addTicketSuccessPage': { title: '提交成功' },
+  '/pages/ticket/addTicket/handSignTicket/handSignTicket': { title: '手写签名' },
+  '/pages/ticket/addTicket/qrDeliveryPage': { title: '扫码交付' },
+  '/pages/ticket/addTicket/remoteAuthPage': { title: '远程认证' },
+  '/pages/ticket/addTicket/seCarsInLibPage': { title: '选择车辆' },
+  '/pages/ticket/addTicket/ticketDeliveryPage': { title: '发票交付' },
+  '/pages/ticket/draftsPage/draftsListPage': { title: '草稿箱' },
+  '/pages/ticket/list/listShudianPage': { title: '发票列表' },
+  '/pages/ticket/ticketInfo/ticketInfoVer2': { title: '发票详情' },
+  '/pages/ticket/ticketInfo/ticketPreviewPage': { title: '发票预览' },
+} satisfies AreaPages

@@ -1,0 +1,32 @@
+import { getLoginToken, lookUpSession } from '@/api/signIn'
+import { toast } from '@/frame'
+import { replaceSession, token } from '@/shared/signIn/session'
+
+/**
+ * Goes on as another account of the same person. Everything about it is fetched beside the running session,
+ * which stays whole when something fails. True when the other account has taken over.
+ */
+export async function changeAccount(userId: string) {
+  const running = token()
+  const granted = await getLoginToken({ userId })
+  if (!granted) return false
+  if (granted.code !== 200) return refused(granted.message)
+  const next = granted.result.Authentication
+  const answers = await lookUpSession(next)
+  // Signed out meanwhile.
+  if (token() !== running) return false
+  const refusal = answers.find((answer) => answer && answer.code !== 200)
+  const [record, permissions] = answers
+  if (refusal || !record?.result || !permissions) return refused(refusal?.message || '切换失败，请重试')
+  try {
+    replaceSession(next, record.result, permissions.result)
+  } catch {
+    return refused('写入token失败')
+  }
+  return true
+}
+
+function refused(message: string) {
+  toast(message)
+  return false
+}

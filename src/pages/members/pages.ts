@@ -1,0 +1,22 @@
+import type { AreaPages } from '@/frame/routes'
+
+export default {
+  '/pages/member/cMemberAdminChangeTab': { title: '切换会员类型' },
+  '/pages/member/cMemberAdminInfo': { title: '会员详情' },
+  '/pages/member/cMemberAdminList': { title: '车市会员' },
+  '/pages/member/certifiedMemberInfo': { title: '认证详情' },
+  '/pages/member/certifiedMemberList': { title: '认证会员' },
+  '/pages/member/selectStaffsPage': { title: '选择核销员工' },
+  '/pages/member/verificationAdminInfo': { title: '核销详情' },
+  '/pages/member/verificationAdminList': { title: '核销管理' },
+  '/pages/member/verificationCard': { title: '卡券核销' },
+  '/pages/member/verificationCardFail': { title: '核销失败' },
+  '/pages/member/verificationCardSuccess': { title: '确认核销' },
+  '/pages/merchantMembers/merchantBalanceDetailPage': { title: '商户余额', pullDown: true },
+  '/pages/merchantMembers/authSetting': { title: '授权设置' },
+  '/pages/merchantMembers/checkPayPermissionManagerPage': { title: '检测支付权限管理' },
+  '/pages/merchantMembers/addOperatorPage': { title: '新增操作人' },
+  '/pages/merchantMembers/newAddOrderPage': { title: '新增订单' },
+  '/pages/merchantMembers/chooseCarPage': { title: '选择车辆' },
+  '/pages/merchantMembers/consumeRecordsPage': { title: '消费记录' },
+} satisfies AreaPages

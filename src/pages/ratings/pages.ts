@@ -1,0 +1,40 @@
+import type { AreaPages } from '@/frame/routes'
+
+const gradeRanking = () => import('./ranking/GradeRanking.vue')
+
+export default {
+  '/pages/business/addBusinessOaRecodPage': { title: '新增评级记录' },
+  '/pages/business/addBusinessRecodPage': { title: '新增评级记录' },
+  '/pages/business/businessInfoOaPage': { title: '评级详情' },
+  '/pages/business/businessInfoPage': { title: '评级详情' },
+  '/pages/business/businessList': { title: '商户业务评级' },
+  '/pages/business/businessListOa': { title: '员工业务评级' },
+  '/pages/business/businesserList': { title: '选择业务员' },
+  '/pages/common/selectMarket/selectMarketPage': {
+    title: '选择市场',
+    load: () => import('./ranking/SelectMarketPage.vue'),
+  },
+  '/pages/grade/list/list': {
+    title: '商户评级',
+    pullDown: true,
+    shrinks: true,
+    buttons: [{ text: '评级排行', color: '#FD5530' }],
+  },
+  '/pages/grade/select/select': { title: '选择评级项目' },
+  '/pages/grade/info/info': { title: '评级详情' },
+  '/pages/grade/info/merchantInfo': { title: '评级详情' },
+  '/pages/grade/rating/rating': { title: '开始评级' },
+  '/pages/grade/addGrade/addGrade': { title: '新增评级' },
+  '/pages/me/merchantRanking/merchantRanking': { title: '季度商户考核排行', load: gradeRanking },
+  '/pages/me/monthMerchantRanking/monthMerchantRanking': { title: '月度商户考核排行', load: gradeRanking },
+  '/pages/me/historicalRanking/historicalRanking': {
+    title: '历史排行',
+    load: () => import('./ranking/PastPlaces.vue'),
+  },
+  '/pages/me/monthRankingHistory/monthRankingHistory': { load: gradeRanking },
+  '/pages/me/quarterRankingHistory/quarterRankingHistory': { load: gradeRanking },
+  '/pages/me/rankingTabMain/rankingTabMain': {
+    title: '商户考核排行',
+    load: () => import('./ranking/RankingPage.vue'),
+  },
+} satisfies AreaPages

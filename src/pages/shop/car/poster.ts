@@ -1,0 +1,149 @@
+import { type PublicCar, QRCodeWechat } from '@/api/tinyShop'
+import { guoLv } from '@/common/checks'
+import { makeUrlToHttps } from '@/common/texts'
+import { config } from '@/config'
+import { carPages } from '@/config/carPages'
+import { toast } from '@/frame'
+import { roundRect, setFont } from '@/shared/sharing/canvas'
+import { POSTER_SKINS } from '@/shared/sharing/posterSkins'
+import { qrPhoto } from '@/shared/sharing/qrPictures'
+
+type Canvas = CanvasRenderingContext2D
+
+export const WIDTH = 320
+export const HEIGHT = 576
+/** Drawn finer than shown: 800 × 1440 dots. */
+export const SCALE = 2.5
+
+const GREY = '#8B8B8B'
+
+async function load(address: string) {
+  const picture = new Image()
+  // Without leave of its host a picture could be drawn, but the poster not saved.
+  picture.crossOrigin = 'anonymous'
+  picture.src = makeUrlToHttps(address)
+  await picture.decode()
+  return picture
+}
+/** For what the poster can do without. */
+const tryLoad = (address: string) => load(address).catch(console.debug)
+
+function drawSkin(canvas: Canvas, skin: number) {
+  const colours = POSTER_SKINS[skin] ?? POSTER_SKINS[0]
+  const ground = canvas.createLinearGradient(0, 0, 0, HEIGHT)
+  colours.forEach((colour, index) => ground.addColorStop(index / (colours.length - 1), colour))
+  canvas.fillStyle = ground
+  canvas.fillRect(0, 0, WIDTH, HEIGHT)
+}
+
+/** The whole picture in the middle of the box. */
+export function fitted(
+  picture: { width: number; height: number },
+  left: number,
+  top: number,
+  width: number,
+  height: number,
+) {
+  const scale = Math.min(width / picture.width, height / picture.height)
+  const [wide, high] = [picture.width * scale, picture.height * scale]
+  return [left + (width - wide) / 2, top + (height - high) / 2, wide, high] as const
+}
+
+/** Breaks a text where a line has reached the width. */
+export function linesOf(text: string, width: number, measure: (line: string) => number) {
+  const lines = ['']
+  for (const character of text) {
+    if (measure(lines[lines.length - 1]!) >= width) lines.push('')
+    lines[lines.length - 1] += character
+  }
+  return lines
+}
+
+function drawFacts(canvas: Canvas, car: PublicCar) {
+  const titleFont = 'small-caps bold 13px PingFangSC-Regular, sans-serif'
+  canvas.font = titleFont
+  const title = guoLv(car.seriesName) + guoLv(car.styleName)
+  linesOf(title, 185, (line) => canvas.measureText(line).width).forEach((line, index) =>
+    setFont(canvas, line, titleFont, '#333333', 35, 271 + 13 * index),
+  )
+  const facts = [
+    ['行驶里程：', `${guoLv(car.mileage, '-')}万公里`, GREY],
+    ['排放标准：', guoLv(car.emissionStandard, '未知'), GREY],
+    ['上牌时间：', guoLv(car.licensedAt?.slice(0, 7), '未知'), GREY],
+    ['车辆售价：', Number(car.onlinePriceCents) ? `￥${car.onlinePriceCents}万` : '面议', '#FF6600'],
+  ] as const
+  facts.forEach(([label, value, colour], index) => {
+    const line = 306 + 20 * index
+    setFont(canvas, label, 'small-caps 10px PingFangSC-Regular, sans-serif', colour, 35, line)
+    setFont(canvas, value, 'small-caps bold 10px PingFangSC-Regular, sans-serif', colour, 85, line)
+  })
+}
+
+async function QRCodeWeChat(marketId: string, carId: string) {
+  const reply = await QRCodeWechat(marketId, carId)
+  if (reply?.code !== 200) return void toast('获取市场二维码失败')
+  return tryLoad(`${carPages.messengerCodeHost}/cgi-bin/showqrcode?ticket=${encodeURIComponent(reply.result.ticket)}`)
+}
+
+async function drawCode(canvas: Canvas, car: PublicCar) {
+  if (car.marketId && config.WeChatMarket.has(car.marketId)) {
+    const code = await QRCodeWeChat(car.marketId, car.id)
+    if (code) canvas.drawImage(code, 230, 301, 50, 50)
+  } else {
+    const address = `${carPages.shopHost}pages/carInfo/carInfo?id=${encodeURIComponent(car.id)}`
+    canvas.drawImage(await load(await qrPhoto(address, 200)), 230, 301, 50, 50)
+    const logo = await tryLoad(carPages.codeLogo)
+    if (logo) canvas.drawImage(logo, 250, 321, 10, 10)
+  }
+  setFont(canvas, '扫码查看详情', 'small-caps 8.5px PingFangSC-Regular, sans-serif', '#4A4A4A', 230, 366)
+}
+
+async function drawSeller(canvas: Canvas, car: PublicCar) {
+  roundRect(canvas, 20, 406, 280, 80, 10, '#fff')
+  // Two clips hold the white areas together.
+  for (const left of [40, 260]) roundRect(canvas, left, 381, 7, 34, 3.5, '#D8DCE2')
+
+  const head = car.merchantHead ? await tryLoad(car.merchantHead) : undefined
+  canvas.save()
+  canvas.beginPath()
+  canvas.arc(67, 448, 32, 0, Math.PI * 2)
+  canvas.strokeStyle = '#fff'
+  canvas.stroke()
+  canvas.clip()
+  canvas.fillStyle = '#FFF3F0'
+  canvas.fillRect(35, 416, 64, 64)
+  if (head) canvas.drawImage(head, 35, 416, 64, 64)
+  else setFont(canvas, guoLv(car.merchantName, '商').slice(0, 1), 'bold 28px sans-serif', '#FD5530', 53, 458)
+  canvas.restore()
+
+  const contact = `${guoLv(car.linkMan)} ${guoLv(car.linkPhone)}`
+  setFont(canvas, contact, '16px PingFangSC-Regular, PingFang SC, sans-serif', '#000000', 109, 431)
+  setFont(canvas, guoLv(car.marketName), 'normal 12px sans-serif', '#000000', 109, 459)
+  setFont(canvas, guoLv(car.merchantName), 'normal 12px sans-serif', '#000000', 109, 476)
+}
+
+/** Draws the poster of a car; `tell` hears of each step. Fails when the car's picture cannot be had. */
+export async function drawPoster(
+  canvas: Canvas,
+  car: PublicCar,
+  picture: string,
+  skin: number,
+  tell: (step: string) => void,
+) {
+  canvas.setTransform(SCALE, 0, 0, SCALE, 0, 0)
+  tell('绘制背景图')
+  drawSkin(canvas, skin)
+  Object.assign(canvas, { shadowColor: 'rgba(0, 0, 0, 0.35)', shadowOffsetX: 5, shadowOffsetY: 10, shadowBlur: 30 })
+  roundRect(canvas, 20, 40, 280, 351, 10, '#fff')
+  Object.assign(canvas, { shadowColor: 'transparent', shadowOffsetX: 0, shadowOffsetY: 0, shadowBlur: 0 })
+
+  tell('绘制车辆图片')
+  const photo = await load(picture)
+  canvas.drawImage(photo, ...fitted(photo, 30, 50, 260, 196))
+  tell('绘制车辆文字信息')
+  drawFacts(canvas, car)
+  tell('绘制分享二维码')
+  await drawCode(canvas, car)
+  await drawSeller(canvas, car)
+  tell('正在绘制图片')
+}

@@ -1,0 +1,26 @@
+import type { AreaPages } from '@/frame/routes'
+
+export default {
+  '/pages/dealOrder/dealOrderListPage': { title: '交易订单', pullDown: true },
+  '/pages/dealOrder/dealOrderDetailPage': { bar: 'own', text: 'white' },
+  '/pages/sellSystem/buyCarPage/buyCarOrderDetailPage': { title: '订单详情' },
+  '/pages/sellSystem/buyCarPage/buyCarOrdersPage': { title: '收车订单' },
+  '/pages/sellSystem/buyCarPage/buyCarPage': { title: '我要收车' },
+  '/pages/sellSystem/buyCarPage/sellSystemComFormPage': { title: '过户信息' },
+  '/pages/sellSystem/handSignSell/handSignSell': { title: '手写签名' },
+  '/pages/sellSystem/onlineAcc/carSales/carSaleTypeOnePage': { title: '我要卖车' },
+  '/pages/sellSystem/onlineAcc/carSales/chooseDealCarPage': { title: '选择车辆' },
+  '/pages/sellSystem/onlineAcc/startAcquisitionPage/startAcquisitionStepOnePage': { title: '我要收车' },
+  '/pages/sellSystem/onlineAcc/startAcquisitionPage/startAcquisitionStepThreePage': { title: '我要收车' },
+  '/pages/sellSystem/onlineAcc/startAcquisitionPage/startAcquisitionStepTwoPage': { title: '我要收车' },
+  '/pages/sellSystem/refundDetailPage/refundDetailPage': { title: '退款详情' },
+  '/pages/sellSystem/selectCarPage/selectBuyCarPage': { title: '选择车辆' },
+  '/pages/sellSystem/selectCarPage/selectSellCarPage': { title: '选择车辆' },
+  '/pages/sellSystem/sellCarPage/collectionOrderDetailPage': { title: '收款单详情' },
+  '/pages/sellSystem/sellCarPage/createCollectionOrderPage': { title: '新增收款单' },
+  '/pages/sellSystem/sellCarPage/selectCustomerPage': { title: '选择客户' },
+  '/pages/sellSystem/sellCarPage/sellCarOrderDetailPage': { title: '订单详情' },
+  '/pages/sellSystem/sellCarPage/sellCarOrdersPage': { title: '销售订单' },
+  '/pages/sellSystem/sellCarPage/sellCarPage': { title: '我要卖车' },
+  '/pages/sellSystem/startPayPage/startPayPage': { title: '发起支付' },
+} satisfies AreaPages

@@ -1,0 +1,166 @@
+import { getMediaImages } from '@/api/bank'
+import { config } from '@/config'
+import { hideLoading, layer, loading, toast } from '@/frame'
+import { readFile, toDataUrl } from '@/phone/files'
+import { fileSize, pickPictures, pickVideo, type PictureRequest } from '@/phone/pictures'
+import { endSession, type Reply } from '@/server/request'
+import { type Headers, NoAnswer, sendFile } from '@/server/send'
+import { getH5Sign } from '@/server/signs'
+import { toastReadingTimeout } from '@/server/timeoutTexts'
+import { token } from '@/session/token'
+import { usePermissionState } from '@/store'
+
+import { compressImgK, MEGABYTE, release } from './shrink'
+
+export type Source = 'camera' | 'album'
+
+export interface UploadOutcome<T = string> {
+  /** For a picture the address where it is stored, for a reading what was read. */
+  result: T
+  /** The local file that was sent. */
+  filePath: string
+}
+
+type Fields = Record<string, string | number | null | undefined>
+
+/** Sends one local file. Gives nothing after a failure, which the user has been told. */
+export async function uploadFiles<T = string>(address: string, filePath: string, fields: Fields = {}) {
+  const sentToken = token()
+  const headers = { Authentication: sentToken, 'Os-Type': 'APP' }
+  const reply = await deliver<T>(address, 'file', filePath, fields, headers)
+  if (reply?.code === 401) return endSession(sentToken, '?token=true')
+  return outcome(reply, filePath)
+}
+
+/** What the outside car portal wants to know beside a picture; the server gives it. */
+export interface PortalForm extends Fields {
+  dealerid?: string
+  serialnum?: string
+  marketId?: string
+  type?: string
+}
+
+/** Sends one picture to the relay of the outside car portal; otherwise as `uploadFiles`. */
+export async function uploadFilesAutohome<T = string>(address: string, filePath: string, form: PortalForm = {}) {
+  const { marketId = '', dealerid = '', type = '' } = form
+  const sign = getH5Sign(marketId, dealerid)
+  const headers = { sign, marketId, dealerId: dealerid, type }
+  const reply = await deliver<T>(address, 'files', filePath, { ...form, dealerId: dealerid, sign }, headers)
+  return outcome(reply, filePath)
+}
+
+async function deliver<T>(address: string, part: string, path: string, fields: Fields, headers: Headers) {
+  loading()
+  const answer = await readFile(path)
+    .then((file) => sendFile(address, part, file, fields, headers))
+    .catch((error: unknown) => (error instanceof NoAnswer ? error : new NoAnswer(false)))
+    .finally(hideLoading)
+  if (answer instanceof NoAnswer) return void (answer.timedOut ? toastReadingTimeout() : toast('请求失败.'))
+  if (answer.status !== 200 || !answer.body) return void toast('网络错误')
+  return answer.body as Reply<T>
+}
+
+function outcome<T>(reply: Reply<T> | undefined, filePath: string): UploadOutcome<T> | undefined {
+  if (reply?.code === 200) return { result: reply.result, filePath }
+  if (reply) toast(reply.message)
+}
+
+const SOURCES = {
+  camera: { text: '拍摄', permission: 'CAMERA' },
+  album: { text: '从相册选择', permission: 'WRITE_EXTERNAL_STORAGE' },
+} as const
+
+/** Asks for the source and the right to use it, then lets the user take or choose pictures. */
+export async function askPictures(count: number, from: Source[] = ['camera', 'album'], fullSize = false) {
+  const offered = (['camera', 'album'] as const).filter((source) => from.includes(source))
+  const { default: ActionSheet } = await import('@/components/asked/ActionSheet.vue')
+  const index = await layer<number>(ActionSheet, { entries: offered.map((source) => SOURCES[source].text) })
+  const source = offered[index ?? -1]
+  if (!source) return []
+  if ((await usePermissionState().requestPermissions(SOURCES[source].permission)) === -1) return []
+  return pick({ count, sources: [source], fullSize })
+}
+
+const tell = (error: unknown) => toast(error instanceof Error ? error.message : error)
+const pick = (request: PictureRequest) => pickPictures(request).catch((error: unknown) => (tell(error), []))
+
+/**
+ * Lets the user take or choose pictures and sends them one after another.
+ * @param done called after each picture, with its address alone in a list
+ */
+export async function uploadImg(count: number, address: string, done: (urls: string[]) => void, from?: Source[]) {
+  for (const path of await askPictures(count, from)) {
+    loading()
+    const copy = await compressImgK(path)
+    const sent = await uploadFiles(address, copy)
+    new Set([path, copy]).forEach(release)
+    if (!sent) return
+    done([sent.result])
+  }
+  hideLoading()
+}
+
+/**
+ * The same for pictures that the outside car portal gets too.
+ * @param done called after each picture with the portal's answer, alone in a list, and our own address of it
+ */
+export async function uploadImgAutohome(
+  count: number,
+  _address: string | null,
+  done: (portal: string[], url: string) => void,
+  from: Source[] = ['camera', 'album'],
+  form: PortalForm = {},
+) {
+  for (const path of await pick({ count, sources: from })) {
+    loading()
+    const [portal, own] = await Promise.all([
+      uploadFilesAutohome(config.baseUrlHead + config.uploadAutoHomeImg, path, form),
+      uploadFiles(config.baseUrlHead + config.uploadCarImage, path),
+    ])
+    release(path)
+    if (!portal || !own) return
+    done([portal.result], own.result)
+  }
+  hideLoading()
+}
+
+/** Lets the user take or choose one video of at most 20 megabytes and sends it. */
+export async function uploadVideo(
+  address: string,
+  done: (url: string) => void,
+  from: Source[] = ['album', 'camera'],
+  compressed = true,
+  seconds = 60,
+) {
+  const path = await pickVideo({ sources: from, compressed, seconds }).catch(tell)
+  if (!path) return
+  const fits = (await fileSize(path)) <= 20 * MEGABYTE
+  if (!fits) toast('视频过大，请重新录制')
+  const sent = fits && (await uploadFiles(address, path))
+  release(path)
+  if (sent) done(sent.result)
+}
+
+/** Stores a picture with us and with the bank. Fails with a text for the user. */
+export async function uploadImgLyAndBank(path: string) {
+  const [lyUrl, bankResult] = await Promise.all([storeOwn(path), storeAtBank(path)])
+  return { lyUrl, bankResult }
+}
+
+async function storeOwn(path: string) {
+  const sent = await uploadFiles(config.baseUrlHead + config.uploadCarImage, path)
+  if (!sent?.result) throw new Error('上传澜驭图片失败')
+  return sent.result
+}
+
+async function storeAtBank(path: string) {
+  const picture = await toDataUrl(path).catch(() => {
+    throw new Error('上传图片失败')
+  })
+  // The bank takes the prefix of every kind but this one.
+  const reply = await getMediaImages({ imageBase64String: picture.replace(/^data:image\/png;base64,/, '') })
+  if (reply?.code !== 200) throw new Error(reply?.message || '上传图片失败')
+  if (reply.result && typeof reply.result !== 'object') throw new Error('JSON化失败')
+  if (!reply.result?.media_id) throw new Error('未获取到media_id')
+  return reply.result.media_id
+}

@@ -1,0 +1,106 @@
+import { config } from '@/config'
+import { hideLoading, reLaunch, toast } from '@/frame'
+import { delectAllLocal, token } from '@/session/token'
+
+import { type Headers, type Method, NoAnswer, send } from './send'
+import { toastMsgByNetwork } from './timeoutTexts'
+
+/** What the server wraps every answer in. */
+export interface Reply<T = unknown> {
+  /** 200 is success. */
+  code: number
+  /** For the user, when `code` is not 200. */
+  message: string
+  result: T
+}
+
+export interface PageAsk {
+  /** Counted from 1. */
+  pageNum: number
+  pageSize: number
+}
+
+export interface Paged<T> {
+  list: T[]
+  total: number
+  pages: number
+  pageNum: number
+  pageSize: number
+  hasNextPage: boolean
+}
+
+/**
+ * One call to the server. Completes with nothing after a transport failure (the user has been told)
+ * or an ended session (the user is at the sign-in); it never fails.
+ */
+export async function request<T = unknown>(
+  path: string,
+  data: object | null,
+  method: Method = 'POST',
+  header: Headers | null = null,
+): Promise<Reply<T> | undefined> {
+  const address = path.startsWith('http') ? path : `${config.baseUrlHead}lanyu${path}`
+  const headers: Headers =
+    header && Object.keys(header).length
+      ? header
+      : { 'Os-Type': 'APP', ...(isOurs(address) && { Authentication: token() }) }
+  const answer = await send(address, data, method, headers)
+    .catch((error: NoAnswer) => error)
+    .finally(hideLoading)
+  if (answer instanceof NoAnswer) return void (answer.timedOut ? toastMsgByNetwork() : toast('请求失败'))
+  if (answer.status !== 200 && answer.status !== 400) return
+  // The server has nothing to say.
+  if (answer.status === 200 && answer.body === null) return
+  const reply = answer.body as Reply<T> | undefined
+  if (!reply) return void toast('请求失败')
+  if (reply.code === 401) return endSession(headers.Authentication)
+  return mendPaging(data, reply)
+}
+
+/** The result of a successful call; otherwise nothing, once the user has been told why. */
+export function resultOf<T>(reply: Reply<T> | undefined): T | undefined {
+  if (reply?.code === 200) return reply.result
+  if (reply) toast(reply.message)
+}
+
+/** The session token is for our own server only. */
+function isOurs(address: string) {
+  const full = (text: string) => new URL(text, location.href).href
+  return full(address).startsWith(full(config.baseUrlHead))
+}
+
+/** After code 401 to a call with this token. A late answer to an earlier session leaves the present one alone. */
+export function endSession(sentToken: string | undefined, query = ''): undefined {
+  const present = token()
+  if (present && present !== sentToken) return
+  delectAllLocal()
+  void reLaunch(`/pages/home/login/login${query}`)
+}
+
+/** Some list answers deny a next page that their own totals promise. */
+function mendPaging<T>(data: object | null, reply: T): T {
+  const { pageNum, pageSize } = (data ?? {}) as Partial<PageAsk>
+  const { code, result } = (reply ?? {}) as Partial<Reply<Partial<Paged<unknown>> | null>>
+  if (!(Number(pageNum) > 0 && Number(pageSize) > 0) || Number(code) !== 200) return reply
+  if (!result || !(Number(result.total) > 0) || result.hasNextPage !== false) return reply
+  const total = Number(result.total)
+  const pages = Math.ceil(total / Number(pageSize))
+  if (Number(pageSize) * Number(pageNum) < total) result.hasNextPage = true
+  if (pages > Number(result.pages ?? 0)) result.pages = pages
+  return reply
+}
+
+/** A server call: `const deleteCar = post<{ id: string }, null>('/car/delete')`. */
+export function post<Body extends object | void = void, Result = unknown>(path: string) {
+  return (data: Body) => request<Result>(path, data ?? {})
+}
+
+type Segment = string | number | null | undefined
+
+/** Dots alone would lead to another path. */
+const encode = (segment: Segment) => encodeURIComponent(segment ?? '').replace(/^\.+$/, '')
+
+/** A call that takes its arguments in the path: `get<Shop, [id: string]>('/shop/info')` asks for "/shop/info/7". */
+export function get<Result = unknown, Segments extends Segment[] = Segment[]>(path: string) {
+  return (...segments: Segments) => request<Result>([path, ...segments.map(encode)].join('/'), null, 'GET')
+}

@@ -1,0 +1,128 @@
+import { computed, onScopeDispose, reactive, shallowRef, watch } from 'vue'
+
+import { type Car, getCarInfo } from '@/api/car'
+import type { Valuation } from '@/api/jzg'
+import { inOutDetailed, serviceDetailed } from '@/api/market'
+import { useRecord } from '@/composables/useRecord'
+import { power } from '@/session/power'
+import { certificationResult } from '@/shared/inspection/certification'
+import { getGlobalRouteLabels, getGlobalRouteLastLabel } from '@/shared/menu/navigationLog'
+import { setDailyLogNew } from '@/shared/menu/usageLog'
+import { useService } from '@/store'
+
+import { bannerList, carNameFun } from '../carRules'
+import { handleOrderResultArr } from '../orderResults'
+import { ageDate, suggestedPrice } from '../suggestedPrice'
+import type { AuditRules } from './stockRights'
+
+/** What a detail is opened with. Lists know the rules of the market, other openers do not. */
+export interface CarDetailQuery extends AuditRules {
+  id: string
+  /** "1" when a due insurance led here, "2" when a due annual inspection did. */
+  renewalInspectionType?: string
+}
+
+interface DetailSettings {
+  read?: typeof getCarInfo
+  /** Reads what the market has switched on, and what the car is worth where it shows that. */
+  market?: boolean
+  /** Runs with the first record that comes. */
+  first?: (car: Car) => void
+}
+
+/** One stock car with all that its detail shows: read again whenever the page comes to the front. */
+export function useCarDetail(query: CarDetailQuery, { read = getCarInfo, market = true, first }: DetailSettings = {}) {
+  const { id, renewalInspectionType, isInExamine, isOutExamine, isShelfExamine } = query
+  const rules = reactive<AuditRules>({ isInExamine, isOutExamine, isShelfExamine })
+  const summary = shallowRef<Awaited<ReturnType<typeof certificationResult>>>()
+  const carMarket = shallowRef<Record<string, unknown>>()
+  const settings = computed(() => (market && carMarket.value) || useService().serviceDetailed)
+
+  async function readRules({ marketId }: Car) {
+    if (!marketId || Object.values(rules).every(Boolean)) return
+    const reply = await inOutDetailed(marketId)
+    if (reply?.code !== 200) return
+    const names = Object.keys(rules) as (keyof AuditRules)[]
+    for (const name of names) rules[name] ||= reply.result[name] as string | undefined
+  }
+  async function readMarket({ marketId }: Car) {
+    const isKnown = !power('market') && Object.keys(useService().serviceDetailed).length > 0
+    if (!market || !marketId || isKnown) return
+    const reply = await serviceDetailed(marketId)
+    if (reply?.code === 200) carMarket.value = reply.result
+  }
+  async function readSummary({ testingCompany, orderSn, firstTesting }: Car) {
+    if (testingCompany === '1' && orderSn && ['2', '3'].includes(firstTesting ?? ''))
+      summary.value = await certificationResult(orderSn)
+  }
+
+  /** The way to the page is known a moment after it has opened. */
+  let timer: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(timer))
+  function logVisit(car: Car) {
+    timer = setTimeout(() => {
+      const [labels, name] = [getGlobalRouteLabels(), getGlobalRouteLastLabel()]
+      if (!labels || !name) return
+      const flags = [isInExamine, isOutExamine, isShelfExamine].map((flag) => flag ?? '')
+      setDailyLogNew({
+        name,
+        title: `${labels}-${carNameFun(car)}`,
+        type: '0',
+        url: `app:/pages/carAdmin/carAction/carInfo/carInfo?id=${id}&isInExamine=${flags[0]}&isOutExamine=${flags[1]}&isShelfExamine=${flags[2]}`,
+        id,
+        wholesaleType: car.isWholesaleSale === '1' ? '1' : '0',
+        marketId: car.marketId,
+        merchantId: car.merchantId || car.relationId,
+        everyRole: true,
+      })
+    }, 400)
+  }
+
+  let seen = false
+  const detail = useRecord<Car>(
+    async () => {
+      const reply = await read({ id, renewalInspectionType: renewalInspectionType || null })
+      return reply && { ...reply, result: handleOrderResultArr(reply.result) }
+    },
+    {
+      onShow: true,
+      then(car) {
+        void readSummary(car)
+        void readRules(car)
+        if (seen) return
+        seen = true
+        logVisit(car)
+        void readMarket(car)
+        first?.(car)
+      },
+    },
+  )
+
+  const showsPrice = computed(() => market && settings.value.openSysSugPrice === '1')
+  const valuation = shallowRef<Valuation>()
+  /** What the price depends on. */
+  const valued = computed(() => {
+    const { record: car } = detail
+    if (!car || !showsPrice.value) return ''
+    return [ageDate(car), car.mileage, car.vin, car.marketId, car.styleId].join()
+  })
+  watch(valued, async (key) => {
+    const car = detail.record
+    if (!key || !car) return
+    valuation.value = (await suggestedPrice(car, ageDate(car))) ?? valuation.value
+  })
+
+  return reactive({
+    car: computed(() => detail.record),
+    state: computed(() => (detail.state === 'shown' ? 'busy' : detail.state)),
+    reload: detail.reload,
+    pictures: computed(() => (detail.record ? bannerList(detail.record, power('merchan')) : [])),
+    rules,
+    settings,
+    summary,
+    showsPrice,
+    /** In units of ten thousand yuan. */
+    price: computed(() => valuation.value?.b2CPrices?.b),
+  })
+}
+export type CarDetail = ReturnType<typeof useCarDetail>

@@ -1,0 +1,126 @@
+import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
+
+import type { MerchantOfMarket } from '@/api/merchant'
+import { type ContractArea, getAreaByMerchantId } from '@/api/parkingArea'
+import { chooseRow } from '@/composables/asks'
+import type { Wait } from '@/composables/useForm'
+import { choose, loading, toast } from '@/frame'
+import { carGetParkingLotByAreaId } from '@/shared/car/form/mayEnter'
+
+interface Place {
+  bindAreaId?: string | null
+  areaName?: string | null
+}
+interface Places {
+  marketId: () => string | null | undefined
+  merchantId: () => string | null | undefined
+  /** Where the chosen area is written. */
+  place: Place
+  /** A stored car keeps its area when its merchant has none. */
+  keeps?: boolean
+  /** How often a failed reading is repeated by itself. */
+  retries?: number
+  /** Is the chosen area to be asked for a free place? */
+  counted?: () => boolean
+  wait?: Wait
+}
+
+const NO_PLACE = { bindAreaId: null, areaName: null }
+const isCounted = ({ carNumber, rentalsNumber }: ContractArea) =>
+  typeof carNumber === 'number' && typeof rentalsNumber === 'number'
+
+/** The contract areas of a merchant: a single one is taken by itself, several leave the choice to the user. */
+export function useMerchantPlaces(settings: Places) {
+  const { marketId, merchantId, place, keeps, counted, wait = (work) => work } = settings
+  let retries = settings.retries ?? 0
+  const areas = shallowRef<ContractArea[]>()
+  const key = computed(() => (merchantId() ? `${marketId()} ${merchantId()}` : ''))
+  let closed = false
+  onScopeDispose(() => (closed = true))
+
+  watch(
+    key,
+    (asked) => {
+      areas.value = undefined
+      if (!keeps) Object.assign(place, NO_PLACE)
+      if (asked) void wait(load(asked))
+    },
+    { immediate: true, flush: 'sync' },
+  )
+
+  async function read(asked: string) {
+    loading()
+    const reply = await getAreaByMerchantId({ marketId: marketId() ?? '', merchantId: merchantId() ?? '' })
+    if (closed || asked !== key.value) return
+    if (reply?.code !== 200) {
+      if (reply) toast(reply.message)
+      return false
+    }
+    const found = reply.result ?? []
+    areas.value = found
+    if (!found.length) {
+      if (!keeps) Object.assign(place, NO_PLACE)
+      toast('车商暂未绑定合同区域')
+    } else if (found.length === 1) take(found[0]!)
+    return true
+  }
+  const take = ({ bindAreaId, areaName }: ContractArea) => void Object.assign(place, { bindAreaId, areaName })
+
+  async function load(asked: string): Promise<void> {
+    const done = await read(asked)
+    if (done && areas.value!.length > 1) Object.assign(place, NO_PLACE)
+    if (done === false && retries-- > 0) return load(asked)
+  }
+
+  /** Asks the user for one of the areas, as they stand now. */
+  async function chooseArea() {
+    if (!merchantId()) return toast('请选择车商')
+    const asked = key.value
+    if (!(await read(asked)) || areas.value!.length < 2) return
+    const rows = areas.value!.map((area) => ({
+      lable: area.areaName,
+      rightLable: isCounted(area) ? `${area.carNumber}/${area.rentalsNumber}` : null,
+      rightLableColor: isCounted(area) && area.carNumber! >= area.rentalsNumber! ? '#FF8C1A' : null,
+      checked: area.bindAreaId === place.bindAreaId,
+      area,
+    }))
+    const row = await chooseRow('请选择合同区域', rows)
+    if (row && asked === key.value) take(row.area)
+  }
+
+  // The newest answer counts: it belongs to the area that is chosen now.
+  const free = ref<boolean>()
+  const checked = computed(() =>
+    key.value && place.bindAreaId && counted?.() ? `${key.value} ${place.bindAreaId}` : '',
+  )
+  async function check(asked: string) {
+    const answer = await carGetParkingLotByAreaId(marketId(), merchantId(), place.bindAreaId)
+    if (asked === checked.value) free.value = answer
+  }
+  watch(
+    checked,
+    (asked) => {
+      free.value = undefined
+      if (asked) void wait(check(asked))
+    },
+    { immediate: true, flush: 'sync' },
+  )
+
+  return reactive({
+    /** Undefined until they are known. */
+    areas,
+    /** False when the chosen area is full. */
+    free,
+    chooseArea,
+  })
+}
+
+/** One merchant of the market, chosen from its list. */
+export async function chooseMerchant(marketId: string | null | undefined) {
+  if (!marketId) return void toast('请先选择市场')
+  const merchant = await choose<MerchantOfMarket | null>('/pages/common/sMerchanList/sMerchanList', {
+    allMerchan: 0,
+    marketId,
+  })
+  return merchant ?? undefined
+}

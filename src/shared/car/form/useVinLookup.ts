@@ -1,0 +1,114 @@
+import { computed, reactive, ref, watch } from 'vue'
+
+import type { CarModel, ModelData } from '@/api/carCatalogue'
+import { verifyExistenceVin } from '@/api/carEntry'
+import { testBlacklistByVin } from '@/api/testing'
+import { VIN_LENGTH } from '@/common/typing'
+import { chooseRow } from '@/composables/asks'
+import type { Wait } from '@/composables/useForm'
+import { carEntry } from '@/config/carEntry'
+import { ask, loading, toast } from '@/frame'
+import { readBrandByVin } from '@/pictures/reading'
+import { somePower } from '@/session/power'
+import { getCarInfoByCarType } from '@/shared/car/carInfo'
+
+interface VinLookup {
+  vin: () => string | null | undefined
+  marketId: () => string | null | undefined
+  /** What a stored car has; nothing is asked as long as it stays. */
+  oldVin?: () => string | null | undefined
+  /** Does the market test VINs against its black list? Undefined until that is known. */
+  tested?: () => boolean | undefined
+  /** The code by which the black list marks what concerns this form. */
+  hit?: '0' | '1'
+  /** Gets the model of the VIN. Without it none is looked up. */
+  found?: (model: CarModel) => void
+  /** The form waits for answers on their way. */
+  wait?: Wait
+}
+
+/**
+ * What a full VIN sets off: the market's black list, the search for it in the stock, then the models that it may
+ * stand for. Each market and VIN are asked for once, and answers for a former VIN are dropped.
+ */
+export function useVinLookup(settings: VinLookup) {
+  const { hit = '0', found, wait = (work) => work } = settings
+  const barred = ref(false)
+  const asking = ref(false)
+
+  const key = computed(() => {
+    const [vin, marketId] = [settings.vin(), settings.marketId()]
+    const known = !settings.tested || settings.tested() !== undefined
+    const isNew = vin?.length === VIN_LENGTH && vin !== settings.oldVin?.()
+    return known && isNew && marketId ? `${marketId} ${vin}` : ''
+  })
+  watch(key, (asked) => asked && void wait(start(asked)), { immediate: true, flush: 'sync' })
+
+  const isLate = (asked: string) => asked !== key.value
+
+  async function start(asked: string) {
+    if (!settings.tested?.()) barred.value = false
+    else if (!(await isFree(asked))) return
+    await search(asked)
+  }
+
+  /** False also while the user is asked; then his answer leads on. */
+  async function isFree(asked: string) {
+    const [marketId = '', vin = ''] = asked.split(' ')
+    loading()
+    const reply = await testBlacklistByVin({ marketId, vin })
+    if (!reply || isLate(asked)) return false
+    if (reply.code !== 200) {
+      toast(reply.message)
+      return false
+    }
+    const listed = reply.result?.vehicleType === hit && !isExempt(marketId) ? reply.result : undefined
+    barred.value = listed?.limitStatus === '1'
+    if (!listed || !['0', '1'].includes(listed.limitStatus)) return true
+    void tell(asked, listed.abnormalCauses)
+    return false
+  }
+
+  async function tell(asked: string, causes: string) {
+    if (barred.value)
+      return ask({ title: '黑名单禁止', text: `此车辆已被列为黑名单，原因：${causes}，无法提交`, no: null })
+    asking.value = true
+    const goesOn = await ask({ title: '黑名单提示', text: `此车已被列为黑名单，原因：${causes}，是否继续？` })
+    asking.value = false
+    if (goesOn && !isLate(asked)) await wait(search(asked))
+  }
+
+  async function search(asked: string) {
+    const [marketId, newVin = ''] = asked.split(' ')
+    const reply = await verifyExistenceVin({ newVin, oldVin: settings.oldVin?.(), marketId })
+    if (!reply || isLate(asked)) return
+    if (reply.code !== 200) return toast(reply.message)
+    if (!found) return
+    const models = await readBrandByVin(newVin, marketId)
+    if (!models || isLate(asked)) return
+    if (models.length === 1) found(models[0]!)
+    else void choose(asked, models)
+  }
+
+  async function choose(asked: string, models: CarModel[]) {
+    const rows = models.map((model, index) => ({
+      lable: `${model.seriesName}${model.styleName}`,
+      checked: !index,
+      model,
+    }))
+    const row = await chooseRow('请选择识别的车型信息', rows)
+    if (row && !isLate(asked)) found?.(row.model)
+  }
+
+  return reactive({ /** The market refuses the car. */ barred, /** The user has yet to answer its warning. */ asking })
+}
+
+const isExempt = (marketId: string) =>
+  somePower('merchan', 'merchanstaff') && carEntry.blackListSkipMarkets.includes(marketId)
+
+/** What is known of a record's model. Nothing when the record has become another one meanwhile. */
+export async function modelDataOf(record: { styleId?: string | number | null }): Promise<ModelData | undefined> {
+  const { styleId } = record
+  const data = styleId ? await getCarInfoByCarType(styleId) : undefined
+  return (record.styleId === styleId && data) || undefined
+}

@@ -1,0 +1,312 @@
+import { markRaw, reactive, ref, shallowRef } from 'vue'
+
+import type { CarQuery } from '@/api/car'
+import { inOutDetailed, type MarketService, serviceDetailed } from '@/api/market'
+import { getTestCardByMarketId } from '@/api/testing'
+import { type Codes, nameOf, optionsOf, quoted } from '@/common/codes'
+import { retYMDFrontTime, retYMDLastSecond } from '@/common/dates'
+import { chooseBrand, chooseMarket, chooseMerchant } from '@/composables/pickers'
+import { type FilterChip, type FilterMenu, useFilters } from '@/composables/useFilters'
+import { choose, loading, toast } from '@/frame'
+import { storage } from '@/phone/storage'
+import type { Reply } from '@/server/request'
+import { isTuAdmin, power, powerFrom, somePower } from '@/session/power'
+import { getStorageByKeySync } from '@/session/storedValues'
+import Funnel from '~icons/ph/funnel-simple'
+
+import {
+  AGE_BANDS,
+  APPROVAL_STATES,
+  ENERGY,
+  FROZEN,
+  LIST_TYPES,
+  MILEAGE_BANDS,
+  PRICE_BANDS,
+  RFID_BOUND,
+  SOLD,
+  SORTS,
+  STOCK_STATES,
+  SYNC_STATES,
+  WHOLESALE,
+  YES_NO,
+} from '../carCodes'
+import { carStateMenuIsFlag, type StockConfig } from '../carRules'
+
+/** In what the lists of stock cars differ. */
+export interface StockEdition {
+  /** The stock states in their order, when the market's rules hide none. */
+  states: string
+  /** Those that cars of the market pass through. */
+  offered: (config: StockConfig) => string[]
+  /** What holds as long as the market has not said otherwise. */
+  config: MarketConfig
+  /** Who starts with the cars of the last 30 days. */
+  window: () => boolean
+  /** Who may choose among all markets. */
+  allMarkets: () => boolean
+  /** Gets a `StockFilterAsk` and answers the fields to write. */
+  filterPage: string
+  /** Query of the market and merchant pickers. */
+  picker: { searchType?: number }
+  chips: FilterChip<CarQuery>[]
+}
+
+export interface MarketConfig extends StockConfig {
+  /** "0": no licence quotas. */
+  isIndexControlSystem: string
+  /** "1": inspected cars get cards of several kinds. */
+  isTestCardOpen: string
+  /** "1": the market reviews payments. */
+  isPaymentExamine: string
+}
+const SERVICE = ['isOutInvoice', 'isIndexControlSystem', 'isCardOpen', 'isTestCardOpen', 'isPaymentExamine'] as const
+const IN_OUT = ['isInExamine', 'isOutExamine', 'isShelfExamine'] as const
+const CONFIG: MarketConfig = {
+  isInExamine: '0',
+  isOutExamine: '0',
+  isShelfExamine: '0',
+  isOutInvoice: '1',
+  isIndexControlSystem: '0',
+  isCardOpen: '1',
+  isTestCardOpen: '0',
+  isPaymentExamine: '0',
+}
+
+/** What a page of further filters is opened with. */
+export interface StockFilterAsk {
+  query: CarQuery
+  /** The stock states that are ticked. */
+  states: string[]
+  config: MarketConfig
+  cardTypes: Codes
+}
+
+const text = (codes: Codes, before = '') => ({
+  text: (code: string) => before + (nameOf(codes, code) ?? ''),
+})
+const CHIPS: FilterChip<CarQuery>[] = [
+  { key: 'vin' },
+  { key: 'rFid', text: (value: string) => `rfid:${value}` },
+  { key: 'frozenStatus', ...text(FROZEN) },
+  { key: 'isRfid', ...text(RFID_BOUND) },
+  { key: 'carType' },
+  { key: 'retailPrice', ...text(PRICE_BANDS) },
+  { key: 'carAge', ...text(AGE_BANDS) },
+  { key: 'mileage', ...text(MILEAGE_BANDS) },
+  { key: 'currentPlateNumber' },
+  { key: 'examineState', ...text(optionsOf(APPROVAL_STATES)) },
+  { key: 'isWholesaleSaleMerchant', ...text(WHOLESALE) },
+  { key: 'brandName' },
+  { key: 'seriesName' },
+  { key: 'blackCar', ...text(YES_NO, '黑名单:') },
+  { key: 'soldStatus', ...text(SOLD, '交易状态:') },
+]
+
+const lastDays = () => ({ startTime: retYMDFrontTime(30), endTime: retYMDLastSecond() })
+const period = (startTime: string, { endTime }: CarQuery) => {
+  const usual = lastDays()
+  if (startTime === usual.startTime && endTime === usual.endTime) return '近30天'
+  return `${startTime.slice(0, 10)} 至 ${(endTime ?? '').slice(0, 10)}`
+}
+const MORE_CHIPS: FilterChip<CarQuery>[] = [
+  ...CHIPS,
+  { key: 'cardTypeId' },
+  { key: 'energyCarType', ...text(ENERGY) },
+  { key: 'areaId', also: ['areaName'], text: (_: string, { areaName }) => areaName },
+  { key: 'startTime', also: ['endTime'], text: period },
+  { key: 'carSynchroState', ...text(SYNC_STATES) },
+]
+
+const groupSide = () => powerFrom('groupstaff')
+/** The car management list. */
+const management: StockEdition = {
+  states: '305124',
+  offered: carStateMenuIsFlag,
+  config: CONFIG,
+  window: () => power('market'),
+  allMarkets: () => groupSide() || isTuAdmin(),
+  filterPage: '/pages/home/roleCarList/screenPage/screenPage',
+  picker: { searchType: 1 },
+  chips: MORE_CHIPS,
+}
+export const EDITIONS = {
+  management,
+  /** The tab of the home area, which shows new-energy cars behind a tab of their own. */
+  home: {
+    ...management,
+    states: '301524',
+    config: { ...CONFIG, isCardOpen: '0' },
+    window: () => powerFrom('market'),
+    chips: MORE_CHIPS.map((chip) => (chip.key === 'energyCarType' ? { ...chip, text: { 1: '燃油' } } : chip)),
+  },
+  /** The tab of the older tab bar. */
+  basic: {
+    ...management,
+    // Cards bound at the entry concern the newer lists only.
+    offered: (config) =>
+      [...management.states].filter((state) => carStateMenuIsFlag({ ...config, isCardOpen: '0' }).includes(state)),
+    window: () => false,
+    allMarkets: groupSide,
+    filterPage: '/pages/carAdmin/carAction/screenPage/screenPage',
+    picker: {},
+    chips: CHIPS,
+  },
+} satisfies Record<string, StockEdition>
+
+const taken = (reply: Reply<MarketService> | undefined, names: readonly string[]) =>
+  reply?.code === 200 && reply.result
+    ? Object.fromEntries(Object.entries(reply.result).filter(([name, value]) => names.includes(name) && value))
+    : {}
+
+interface Settings {
+  /** A word of `LIST_TYPES`: the list keeps to these states. */
+  type?: string
+  /** Loads the list from its first page. */
+  reload: () => unknown
+  /** Runs once the rules of a market are known, in place of the reload when it gives true. */
+  settled?: () => boolean | void
+}
+
+/**
+ * The query of a list of stock cars with everything that changes it. A change of the market reads its rules first;
+ * whatever changes, the list loads once.
+ */
+export function useStockFilters(edition: StockEdition, { type, reload, settled }: Settings) {
+  const stored = (key: string) => (isTuAdmin() && edition.allMarkets() ? null : storage.get<string>(key) || null)
+  const query = reactive<CarQuery>({
+    marketId: stored('marketId'),
+    marketName: stored('marketId') && getStorageByKeySync('marketName'),
+    relationId: stored('merchantId'),
+    stateMany: '',
+    vin: '',
+    rFid: '',
+    orderNum: null,
+    ...Object.fromEntries(
+      edition.chips.slice(2).flatMap(({ key, also = [] }) => [key, ...also].map((name) => [name, null])),
+    ),
+  })
+  const config = shallowRef<MarketConfig>(edition.config)
+  const cardTypes = shallowRef<Codes>([])
+  const preset = LIST_TYPES[type ?? '']
+
+  /** The ticked ones of the stock states on offer. */
+  const states = shallowRef<{ code: string; name: string; checked: boolean }[]>([])
+  function offer(codes: string[]) {
+    states.value = codes.map((code) => ({
+      code,
+      name: STOCK_STATES[code]!.label,
+      checked: !!preset?.states.includes(code),
+    }))
+    writeStates()
+  }
+  function writeStates() {
+    const codes = states.value.filter(({ checked }) => checked).map(({ code }) => code)
+    query.stateMany = quoted(codes)
+    // The approval states on offer depend on the stock states.
+    if (codes.length) query.examineState = null
+  }
+  function tick(wanted: (state: { code: string; checked: boolean }) => boolean) {
+    states.value = states.value.map((state) => ({ ...state, checked: wanted(state) }))
+    query.examineState = null
+    writeStates()
+    reload()
+  }
+
+  let market: string | null | undefined
+  let turn = 0
+  async function settle() {
+    const mine = ++turn
+    market = query.marketId
+    const id = String(market)
+    const [service, inOut] = await Promise.all([serviceDetailed(id), inOutDetailed(id)])
+    // The last choice wins, not the last answer.
+    if (mine !== turn) return
+    config.value = { ...edition.config, ...taken(service, SERVICE), ...taken(inOut, IN_OUT) }
+    const all = preset || (groupSide() && !market)
+    offer(all ? [...edition.states] : edition.offered(config.value))
+    if (!settled?.()) reload()
+  }
+
+  async function chooseMore() {
+    const { isCardOpen, isTestCardOpen } = config.value
+    if (isCardOpen === '1' && isTestCardOpen === '1' && query.marketId) {
+      loading()
+      const reply = await getTestCardByMarketId({ marketId: query.marketId })
+      if (!reply) return
+      if (reply.code !== 200 || !reply.result) toast(reply.message)
+      else if (reply.result.length) cardTypes.value = reply.result.map(({ id, cardTypeName }) => [id, cardTypeName])
+    }
+    const ask: StockFilterAsk = {
+      query,
+      states: states.value.filter(({ checked }) => checked).map(({ code }) => code),
+      config: config.value,
+      cardTypes: cardTypes.value,
+    }
+    return choose<Partial<CarQuery>>(edition.filterPage, { ...ask })
+  }
+
+  const lastSix = (key: 'vin' | 'rFid', name: string, refusal: string) => ({
+    fields: [
+      {
+        key,
+        hint: `请输入${name}后六位`,
+        // Of a whole card number the first six would be the wrong ones.
+        limit: key === 'vin' ? 6 : undefined,
+        upper: true,
+        refuse: (typed: string) => typed.length !== 6 && refusal,
+      },
+    ],
+  })
+  const sortMenu: FilterMenu<CarQuery> = markRaw({
+    title: () => nameOf(SORTS, query.orderNum) ?? '默认排序',
+    shown: () => !power('merchan'),
+  })
+  const filters = useFilters(query, {
+    menus: [
+      { title: () => query.marketName || '市场', shown: edition.allMarkets, pick: () => chooseMarket(edition.picker) },
+      {
+        title: '商户',
+        shown: () => somePower('market', 'marketstaff') && !edition.allMarkets(),
+        pick: () => chooseMerchant(edition.picker),
+      },
+      sortMenu,
+      { title: '车架号', ...lastSix('vin', '车架号', '请输入正确的vin') },
+      { title: 'RFID', ...lastSix('rFid', 'RFID', '请输入正确的rfid') },
+      { title: '品牌', pick: () => chooseBrand({ selectType: 0 }) },
+      { title: '筛选', icon: Funnel, pick: chooseMore },
+    ],
+    chips: edition.chips.map((chip) =>
+      chip.key === 'cardTypeId' ? { ...chip, text: (id: string) => nameOf(cardTypes.value, id) ?? '绑卡类型' } : chip,
+    ),
+    changed: () => (query.marketId === market ? reload() : void settle()),
+  })
+  /** The row of the sort panel that is marked; "确定" takes it. */
+  const sortMark = ref<string | null>(null)
+
+  // After the filters have seen the query: taking the period away must not bring it back.
+  if (edition.window()) Object.assign(query, lastDays())
+  offer([...edition.states])
+  void settle()
+
+  return reactive({
+    query,
+    config,
+    cardTypes,
+    states,
+    /** The list keeps to its states: they are not offered. */
+    fixed: !!preset,
+    toggle: (code: string) => tick((state) => (state.code === code ? !state.checked : state.checked)),
+    only: (code: string) => tick((state) => state.code === code),
+    sortMenu,
+    sortMark,
+    filters: markRaw({
+      ...filters,
+      clear() {
+        sortMark.value = null
+        filters.clear()
+      },
+    }),
+  })
+}
+
+export type StockFilters = ReturnType<typeof useStockFilters>

@@ -1,0 +1,23 @@
+import { certificationResults } from '@/api/mailtruck'
+import { ask, goWindow } from '@/frame'
+import { resultOf } from '@/server/request'
+
+/** The certification of an inspection order, with its number as it is printed. */
+export async function certificationResult(orderSn: string) {
+  const record = resultOf(await certificationResults(orderSn))?.[0]
+  if (!record) return
+  const { noSeriousAccident, noBurningAccident, noBubbleAccident, marketAbbreviation, createDate, countTotal } = record
+  const day = String(createDate ?? '')
+    .slice(0, 10)
+    .replace(/[-?]/g, '')
+  return {
+    ...record,
+    testState: [noSeriousAccident, noBurningAccident, noBubbleAccident].every((found) => found === '0'),
+    orderId: `${marketAbbreviation}${day}${countTotal}`,
+  }
+}
+
+export async function cancelTestingOrder(orderSn: string, carId: string) {
+  if (await ask({ title: '提示', text: '您将进行取消订单操作，是否确认', yes: '是', no: '否' }))
+    await goWindow('/pages/testing/testingCancel/testingCancel', { orderSn, carId })
+}

@@ -1,0 +1,225 @@
+import {
+  changeInvoice,
+  deleteTicket,
+  getInvoiceByCancel,
+  getInvoiceById,
+  type Invoice,
+  relocation,
+  westToVoid,
+} from '@/api/invoice'
+import { costTypesMethod, getMemberUserByAgencyId, getMemberUserByMerchantId, type MemberFlags } from '@/api/member'
+import { getPaperInvoiceFlag } from '@/common/texts'
+import { askRich, askWay } from '@/composables/asks'
+import { type Action, type OfferedAction, useActions } from '@/composables/useActions'
+import { config } from '@/config'
+import { ask, goWindow, layer, loading, toast } from '@/frame'
+import { btnQx, somePower } from '@/session/power'
+import { useService } from '@/store'
+
+const holds = (key: string) => () => btnQx(`ticket:list:${key}`)
+const isOpen = ({ invoiceStatus }: Invoice) => invoiceStatus === '未开票'
+const isIssued = ({ paymentStatus, invoiceStatus }: Invoice) => paymentStatus === '1' && invoiceStatus === '已开票'
+const isDelivered = (colour: string) => (invoice: Invoice) =>
+  invoice.isTaxJoin === '1' &&
+  getPaperInvoiceFlag(invoice) === '1' &&
+  invoice.invoiceStatus === '已开票' &&
+  !!invoice.invoiceTaxNo &&
+  invoice.invoiceType === colour
+
+const fieldsOf = (invoice: Invoice, names: string) =>
+  Object.fromEntries(names.split(' ').map((name) => [name, (invoice[name] as string) ?? '']))
+const DELIVERY =
+  'marketId eInvoiceSms eInvoiceMail transactionPrice vin invoiceNumber newMasterPhone invoiceTaxNo invoiceType'
+const deliver = (more: string) => (invoice: Invoice) =>
+  goWindow('/pages/ticket/addTicket/ticketDeliveryPage', {
+    invoiceId: invoice.id,
+    ...fieldsOf(invoice, DELIVERY + more),
+  })
+
+/** The company when its balance pays for the invoice, null when it does not; nothing when it could not be asked. */
+async function payerOf({ isInvoicePayment, isAgency, subCompanyId }: Invoice): Promise<MemberFlags | null | undefined> {
+  const find = { 1: getMemberUserByAgencyId, 2: getMemberUserByMerchantId }[isAgency ?? '']
+  if (isInvoicePayment !== '0' || !find || !subCompanyId) return null
+  loading()
+  const reply = await find(subCompanyId)
+  if (reply?.code !== 200) return reply && void toast(reply.message)
+  const company = reply.result?.[0]
+  return company?.isMarketMember === '0' && company.isMerchantMember === '0' ? company : null
+}
+
+function priceOf(invoice: Invoice, payer: MemberFlags) {
+  const isMerchant = invoice.isAgency === '2'
+  loading()
+  return costTypesMethod({
+    marketId: invoice.marketId,
+    merchantId: invoice.subCompanyId!,
+    roleName: isMerchant ? '车商角色' : '代办角色',
+    merchantType: isMerchant ? (payer.isNotVip === '1' ? '3' : (payer.merchantType ?? '')) : '',
+    agencyType: isMerchant ? '' : '0',
+    vehicleNature: invoice.inventoryVehicles === '场内车' ? '0' : '1',
+    businessType: invoice.businessType,
+    invoiceType: '0',
+    orderType: '4',
+    companyName: invoice.subCompanyName ?? '',
+    vin: invoice.vin || null,
+  })
+}
+const amount = (yuan: unknown) => `<b style="color: #fd5530">¥${yuan as string}</b>`
+
+const NO_BALANCE = '下单失败，账户余额不足'
+/** What leads to more than one button, the most urgent first. */
+const PRIORITY = ['红票交付', '蓝票交付', '远程认证', '编辑', '换票', '改迁录入', '作废', '取消', '删除']
+const PLAIN = ['删除', '换票', '编辑', '改迁录入', '作废', '远程认证', '取消']
+
+/** What an invoice's company, market or agent may do with it, from its row in a list. */
+export function useInvoiceActions({ reload, remove }: { reload: () => unknown; remove: (id: string) => void }) {
+  /** "1": the fee is charged for a change, or given back for a void invoice. */
+  let operationType = '0'
+
+  const table: Action<Invoice>[] = [
+    { text: '蓝票交付', who: holds('delivery'), when: isDelivered('0'), run: deliver('') },
+    {
+      text: '红票交付',
+      who: holds('redDelivery'),
+      when: isDelivered('1'),
+      run: deliver(' redInvoiceNo redConfirmSerialNo'),
+    },
+    {
+      text: '远程认证',
+      who: holds('remoteAuth'),
+      when: (invoice) => invoice.isRemoteRealNameAuth === '1' && invoice.isSellEnterprise === '1',
+      run: ({ id, marketId, invoiceRemoteAuthId }) =>
+        goWindow('/pages/ticket/addTicket/remoteAuthPage', {
+          invoiceRemoteAuthId: invoiceRemoteAuthId ?? '',
+          invoiceId: id,
+          marketId,
+        }),
+    },
+    {
+      text: '编辑',
+      who: holds('modifyTicket'),
+      when: (invoice) => invoice.paymentStatus === '0' && isOpen(invoice),
+      run: ({ id }) => goWindow('/pages/ticket/addTicket/addTicketMiddlePage', { invoiceId: id }),
+    },
+    {
+      text: '换票',
+      who: holds('changeTicket'),
+      when: isIssued,
+      async question(invoice) {
+        const title = '换票'
+        operationType = '0'
+        const payer = await payerOf(invoice)
+        if (payer === undefined) return false
+        if (!payer) return { title, text: '确认换票吗？', yes: '确认' }
+        const price = await priceOf(invoice, payer)
+        if (!price || price.code === 4000) return (price && toast(price.message), false)
+        if (price.code === 200) {
+          const text = `确认会扣除您账户余额${amount(price.result?.goodsPrice)}您确认购买此服务吗？`
+          const pays = await askWay({ title, text, yes: '收费办理业务', no: '免费办理业务' })
+          operationType = pays ? '1' : '0'
+          return pays === undefined ? false : undefined
+        }
+        const text = price.message === NO_BALANCE ? '余额不足，将以市场默认金额收费，是否继续提交换票？' : price.message
+        return (send) => askRich({ title, text, yes: '确认换票', act: () => send('') })
+      },
+      run(invoice) {
+        loading()
+        return changeInvoice(invoice, operationType)
+      },
+      refused: 'close',
+    },
+    {
+      text: '改迁录入',
+      who: holds('relocationEntry'),
+      when: isIssued,
+      run(invoice) {
+        const { id, marketId } = invoice
+        if (config.handlingPageMarkets.includes(marketId))
+          return goWindow('/pages/ticket/handles/handles', { id, type: '改迁录入' })
+        loading()
+        return relocation(invoice)
+      },
+    },
+    {
+      text: '作废',
+      who: holds('invalid'),
+      when: isIssued,
+      async question(invoice) {
+        operationType = '0'
+        const payer = await payerOf(invoice)
+        if (payer === undefined) return false
+        if (payer) {
+          const text = `确认会退还您账户余额${amount(invoice.actualPrice ?? 0)}您确认退还办理此服务吗？`
+          const refunds = await askWay({ title: '作废', text, yes: '退还办理业务', no: '正常办理业务' })
+          if (refunds === undefined) return false
+          operationType = refunds ? '1' : '0'
+        }
+        return {
+          title: '作废原因',
+          text: '限20字',
+          hint: '请输入作废原因',
+          blank: '不得输入连续空字符',
+          limit: 20,
+        }
+      },
+      run(invoice, reason) {
+        loading('正在作废...')
+        return (useService().serviceDetailed.isTaxJoin ?? invoice.isTaxJoin) === '1'
+          ? westToVoid(invoice, reason, operationType)
+          : getInvoiceByCancel(invoice, reason)
+      },
+      refused: 'close',
+    },
+    {
+      text: '取消',
+      who: () =>
+        somePower('merchan', 'merchanstaff', 'agency', 'agencystaff')
+          ? holds('cancelTicket')()
+          : somePower('admine', 'group', 'groupstaff'),
+      when: isOpen,
+      question: () => ({ title: '取消开票', text: '是否取消开票？', yes: '是', no: '否' }),
+      run({ id, marketId }) {
+        loading()
+        return getInvoiceById({ invoiceId: id, marketId })
+      },
+      refused: 'close',
+    },
+    {
+      text: '删除',
+      who: holds('delete'),
+      when: isOpen,
+      question: () => ({ title: '提示', text: '您确认删除此发票吗？', yes: '是', no: '否' }),
+      run({ id }) {
+        loading('正在删除...')
+        return deleteTicket(id)
+      },
+      then: ({ id }) => remove(id),
+      refused: 'close',
+    },
+  ]
+  const { offered } = useActions(table, reload)
+
+  async function openMore(actions: OfferedAction[]) {
+    const { default: ActionMenu } = await import('@/components/asked/ActionMenu.vue')
+    const chosen = await layer<OfferedAction>(ActionMenu, { actions })
+    await chosen?.run()
+  }
+
+  /** The buttons on the invoice's card: up to two, or the first one and the way to the others. */
+  function buttons(invoice: Invoice): OfferedAction[] {
+    const actions = offered(invoice)
+    const inOrder = (order: string[]) => order.flatMap((name) => actions.find(({ text }) => text === name) ?? [])
+    if (!config.isShudianGaizaoRelease) return inOrder(PLAIN)
+    if (actions.length < 3) return actions
+    const first = inOrder(PRIORITY)[0]!
+    return [
+      { text: '更多', run: () => openMore(actions.filter((action) => action !== first)) },
+      { ...first, main: true },
+    ]
+  }
+
+  /** Why the invoice is void. */
+  const showReason = ({ toVoidReason }: Invoice) => ask({ title: '作废原因', text: toVoidReason || '未知', no: null })
+
+  return { buttons, showReason }
+}

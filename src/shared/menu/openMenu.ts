@@ -1,0 +1,107 @@
+import { getCode } from '@/api/belmi'
+import { config } from '@/config'
+import { ask, goWindow, toast } from '@/frame'
+import { openMiniProgram } from '@/phone/messenger'
+import { readQrCode } from '@/phone/scanner'
+import { storage } from '@/phone/storage'
+import { btnQx, currentPower, merchantSide, powerFrom, qx, type RoleCode, somePower } from '@/session/power'
+import { getStorageByKeySync } from '@/session/storedValues'
+import { naviDafengCheApp } from '@/shared/outsideApps/outsideApps'
+import { useUserinfo } from '@/store'
+
+import type { MenuItem } from './menuTable'
+import { setDailyLogMenu } from './usageLog'
+
+const ROLES: RoleCode[][] = [
+  ['admine'],
+  ['group', 'groupstaff'],
+  ['market', 'marketstaff'],
+  ['merchan', 'merchanstaff'],
+  ['inspector'],
+  ['agency', 'agencystaff'],
+]
+
+async function verifyMerchant() {
+  const merchantId = await readQrCode()
+  if (!merchantId) return
+  const reply = await getCode(merchantId)
+  if (reply?.code === 200) return goWindow('/pages/verification/index/index', { merchantId })
+  if (reply) toast(reply.message)
+  await goWindow('/pages/common/qrcodeErrPage/qrcodeErrPage')
+}
+
+/** A car of the trade enters for a short time, once somebody has promised to answer for it. */
+function enterForShort() {
+  const promise = { promiseBook: 'true', promiseState: 'societyCar' }
+  const market = { marketId: storage.get<string>('marketId'), marketName: getStorageByKeySync('marketName') }
+  if (powerFrom('groupstaff')) return goWindow('/pages/common/marketSelect/marketSelect', promise)
+  if (somePower('market', 'marketstaff'))
+    return goWindow('/pages/common/merchantSelect/merchantSelect', { ...market, ...promise })
+  if (!merchantSide()) return
+  const merchant = { merchantId: storage.get<string>('merchantId'), merchantName: getStorageByKeySync('merchantName') }
+  return goWindow('/pages/common/promiseBook/promiseBook', { status: 'societyCar', ...market, ...merchant })
+}
+
+/** The forms for special cars, by the permission that each asks for. */
+const FORMS: Record<string, () => unknown> = {
+  'temporaryCar:societyCarTab': () => goWindow('/pages/temporaryCar/commodityCar/addCar/addCar'),
+  'temporaryCar:commodityCarTab': enterForShort,
+  addBackUpsCar: () => goWindow('/pages/backupsCar/addBackUpsCar/addBackUpsCar'),
+  monthCar: () => goWindow('/pages/monthCar/addMonthCar/addMonthCar'),
+  busiCar: () => goWindow('/pages/BusiCar/addBusiCar/addBusiCar'),
+}
+const mayFill = (key: string) => (/^temporaryCar:/.test(key) ? qx('temporaryCar') && btnQx(key) : qx(key))
+
+function openPortal() {
+  if (!merchantSide()) return goWindow('/pages/autohome/autohomeMerchantsListPage')
+  if (useUserinfo().userinfo.dealerId) return goWindow('/pages/autohome/autohomeListCarMerchantPage')
+  if (currentPower('merchan')) return goWindow('/pages/autohome/autohomeMerchantFirstBindPage')
+  toast('请用负责人账号先绑定账号')
+}
+
+function openRanking() {
+  if (powerFrom('market')) return goWindow('/pages/common/selectMarket/selectMarketPage', { pageName: '商户考核排行' })
+  if (currentPower('marketstaff'))
+    return goWindow('/pages/me/rankingTabMain/rankingTabMain', { monthGrade: 'null', quarterGrade: 'null' })
+  if (merchantSide()) toast('请前往个人中心查看')
+}
+
+const miniProgram = (name: string, logged: string, id: string, path: string) => async () => {
+  if (!(await ask({ text: `将跳转到${name}小程序` }))) return
+  setDailyLogMenu(logged, logged, null, true)
+  await openMiniProgram({ id, path }).catch(() => toast('启动微信失败'))
+}
+
+/** Entries that do more than open their page. */
+const SPECIAL: Record<string, (path: string) => unknown> = {
+  24: verifyMerchant,
+  40: (path) => goWindow(path, { userRole: String(ROLES.findIndex((codes) => somePower(codes))) }),
+  51: openPortal,
+  54: miniProgram(
+    '运车管家微信',
+    '轿车托运',
+    config.miniPrograms.shipping,
+    'pages/frame/home/home?sourceKey=lytb_mini_wy',
+  ),
+  67: (path) => (merchantSide() ? goWindow(path) : toast('仅限车商端使用')),
+  78: miniProgram('找车源', '大风车车源', config.miniPrograms.carSource, ''),
+  81: miniProgram('车易拍微信', '车易拍', config.miniPrograms.auction, 'pages/index/index?referer=lanyu'),
+  82: openRanking,
+}
+
+/** Opens what a menu tile stands for. */
+export function openMenu({ id, path, sign, authorityType }: MenuItem): unknown {
+  if (!id || !path) return
+  if (id === '9') {
+    const forms = [sign].flat().filter(mayFill)
+    // A single form needs no choice.
+    if (forms.length === 1) return FORMS[forms[0]!]?.()
+  }
+  if (typeof path !== 'string') {
+    const first = path.find(({ type, typeValue }) => type !== 'role' || currentPower(typeValue))
+    return first && goWindow(first.path)
+  }
+  if (SPECIAL[id]) return SPECIAL[id](path)
+  if (authorityType === 'dafengche' && id !== '71') return naviDafengCheApp(path, false)
+  return goWindow(path)
+}

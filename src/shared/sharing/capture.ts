@@ -1,0 +1,34 @@
+import { hideLoading, loading } from '@/frame'
+import { topPage } from '@/frame/stack'
+import { keepFile } from '@/phone/files'
+import { compressImgKK } from '@/pictures/shrink'
+
+/** A messenger takes cards with a picture of at most 20 KB. */
+const CARD_LIMIT = 20_480 / 1_048_576
+
+/** Draws the upper half of the page into a small picture for a shared card; null when that fails. */
+export async function captureView(done?: (path: string | null) => void) {
+  const page = topPage()
+  page?.scroller?.scrollTo({ top: 0, behavior: 'instant' })
+  loading('正在加载...')
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  const path = await draw(page?.root).catch((error: unknown) => {
+    console.error(error)
+    return null
+  })
+  done?.(path)
+  hideLoading()
+  return path
+}
+
+async function draw(root: HTMLElement | undefined) {
+  if (!root) return null
+  const { toCanvas } = await import('html-to-image')
+  const whole = await toCanvas(root)
+  const half = document.createElement('canvas')
+  half.width = whole.width
+  half.height = Math.round(whole.height / 2)
+  half.getContext('2d')!.drawImage(whole, 0, 0)
+  const picture = await new Promise<Blob | null>((resolve) => half.toBlob(resolve, 'image/jpeg', 0.9))
+  return picture && compressImgKK(keepFile(picture, 'page.jpg'), undefined, CARD_LIMIT)
+}

@@ -1,0 +1,167 @@
+import { expect, test, vi } from 'vitest'
+
+import { config } from '@/config'
+import { goWindow } from '@/frame'
+import { keepAddress } from '@/frame/address'
+import { launchText, watchApp } from '@/phone/app'
+import { happen, panel } from '@/phone/panel'
+import { storage } from '@/phone/storage'
+import { currentPower } from '@/session/power'
+import { clearState, useMeinfo, useSellsystem, useTabbar, useUserinfo } from '@/store'
+import { openApp } from '@/test/app'
+import { accountsOf, tokenOf } from '#sandbox/records/users'
+
+import { updateUserInfo } from './refresh'
+import { dealToIndexAction, delectAllLocal, getQxUser, goHome, openAddress, roleOf, setUpSession } from './session'
+
+const HOME = '/pages/home/index_v3/index_v3'
+const SIGN_IN = '/pages/home/login/login'
+test.each([
+  ['admine', '首页 车源 工作台 数据 我的'],
+  ['groupstaff', '首页 车源 工作台 数据 我的'],
+  ['market', '首页 车源 工作台 数据 我的'],
+  ['merchanstaff', '工作台 车源 新增车辆 数据 我的'],
+  ['merchanfew', '工作台 车源 数据 我的'],
+  ['agency', '首页 过户 数据 我的'],
+  ['inspector', '首页 检测 数据 我的'],
+  ['vip', ''],
+])('%s lands at home with the tabs %s', async (account, layout) => {
+  const app = await openApp(account)
+  expect(app.route).toBe(HOME)
+  expect(app.tabs()).toBe(layout)
+  clearState()
+  expect(useTabbar().TABBARLIST).toEqual([])
+})
+
+test('a record gives its role', () => {
+  const cases = [
+    [{ deptName: null, groupName: '非管理员' }, 'admine'],
+    [{ deptName: '集团角色', groupName: '非管理员' }, 'groupstaff'],
+    [{ deptName: '检测师角色', groupName: '非管理员' }, 'inspector'],
+    [{ deptName: '车商角色', groupName: '' }, 'merchan'],
+    [{ deptName: '大客户角色', groupName: null }, 'vip'],
+    [{ deptName: '其他角色' }, undefined],
+    // Without the field it is nobody's record, least of all an administrator's.
+    [{}, undefined],
+  ] as const
+  for (const [record, code] of cases) expect(roleOf(record)?.code).toBe(code)
+})
+
+test('nothing of a former account goes with the next one', async () => {
+  const app = await openApp('merchan')
+  expect(storage.get('merchantId')).toBeTruthy()
+  useSellsystem().joinCompanyInfo.balanceAcctId = 'account of the former merchant'
+  useMeinfo().setMeInfo({ fengcheShopCode: '7' })
+
+  app.next({ path: '/sys/user/getUserByToken', code: 401 })
+  await updateUserInfo(true)
+  await app.wait(() => app.route === SIGN_IN)
+  expect(storage.get('token')).toBeUndefined()
+
+  storage.set('token', tokenOf(accountsOf('agency')[0]!))
+  await setUpSession()
+  await goHome()
+  await app.quiet()
+  expect(app.tabs()).toBe('首页 过户 数据 我的')
+  expect(storage.get('merchantId')).toBeUndefined()
+  expect(storage.get('agencyName')).toBe(JSON.stringify(useUserinfo().userinfo.agencyName))
+  expect(useSellsystem().joinCompanyInfo.balanceAcctId).toBeUndefined()
+  expect(useMeinfo().meinfo).toEqual({})
+})
+
+test('the hourly refresh keeps to its own session', async () => {
+  const app = await openApp('market', '/pages/home/pushDemo/pushDemo')
+  const path = '/sys/menu/appNewNav'
+  vi.useFakeTimers({ toFake: ['setInterval'] })
+  getQxUser()
+  await app.quiet()
+  const before = app.calls(path).length
+  const hourLater = async (token?: string) => {
+    app.next({ path, result: [{ perms: 'onlyThis', type: 0 }], code: 200, delay: 20 })
+    vi.advanceTimersByTime(3_600_000)
+    if (token) storage.set('token', token)
+    await app.quiet()
+  }
+  await hourLater('of the next account')
+  expect(storage.get('entryPermission')).toHaveProperty('addCar')
+  await hourLater()
+  expect(storage.get('entryPermission')).toEqual({ onlyThis: true })
+  storage.remove('token')
+  await hourLater()
+  expect(app.calls(path)).toHaveLength(before + 2)
+  vi.useRealTimers()
+})
+
+const request = (from: string) =>
+  JSON.stringify({ scheme: 'vevevadov', package: from, appName: '大风车', shopCode: 's1', extra: 'e' })
+const DEALER_TOOL = config.dafengcheAppPackageNameRelease
+const replies = () =>
+  panel.asked
+    .filter(({ service }) => service === 'activity')
+    .map(({ details }) => JSON.parse((details as { extras: { data: string } }).extras.data))
+
+test('a request of the dealer tool is answered once, and then the user gets home', async () => {
+  await watchApp({ toFront() {}, toBack() {}, backKey() {} })
+  const app = await openApp('merchanstaff', '/pages/home/pushDemo/pushDemo')
+  happen('link', request(DEALER_TOOL))
+  await dealToIndexAction()
+  expect(replies()).toEqual([{ code: '500', message: '澜驭端请使用车商负责人账号登录', data: null, extra: 'e' }])
+  expect(app.route).toBe('/pages/home/pushDemo/pushDemo')
+  await dealToIndexAction()
+  expect(app.route).toBe(HOME)
+  expect(replies()).toHaveLength(1)
+
+  // Any app may send such a text.
+  happen('link', request('com.example.thief'))
+  await dealToIndexAction()
+  expect(app.route).toBe(HOME)
+  expect(replies()).toHaveLength(1)
+})
+
+test("a merchant's owner shares his account with the dealer tool", async () => {
+  await watchApp({ toFront() {}, toBack() {}, backKey() {} })
+  const app = await openApp('merchan', '/pages/home/pushDemo/pushDemo')
+  expect(currentPower('merchan')).toBe(true)
+  happen('link', request(DEALER_TOOL))
+  await dealToIndexAction()
+  await app.wait(() => /同意将澜驭账号138\*{4}\d{4}的以下信息 授权给大风车/.test(app.text()))
+  app.next({ path: '/merchant/getFengCheMerchant', code: 500, message: '门店已绑定' })
+  await app.tap('确认授权')
+  expect(app.calls('/merchant/getFengCheMerchant')[0]!.body).toMatchObject({
+    fengcheShopCode: 's1',
+    merchantId: storage.get('merchantId'),
+    bindingSource: '1',
+  })
+  expect(replies()).toEqual([{ code: '500', message: '门店已绑定', data: null, extra: 'e' }])
+  expect(launchText()).toBe('')
+  await app.wait(() => app.route === '/pages/home/tabbarTransit/tabbarTransit')
+  await app.tap('跳过3s')
+  await app.wait(() => app.route === HOME)
+})
+
+test('the address names the page on top, and the back button is the back key', async () => {
+  const app = await openApp('market')
+  const end = keepAddress(openAddress)
+  const back = async (address: string) => {
+    history.back()
+    await app.wait(() => location.hash === `#${address}`)
+  }
+  await goWindow('/pages/notice/noticeList/noticeList')
+  await goWindow('/pages/me/setting/settingList/settingList', { id: 7 })
+  await app.wait(() => location.hash === '#/pages/me/setting/settingList/settingList?id=7')
+  await back('/pages/notice/noticeList/noticeList')
+  expect(app.route).toBe('/pages/notice/noticeList/noticeList')
+
+  location.hash = '#/pages/staff/createStaff/createStaff?id=1'
+  await app.wait(() => app.route === '/pages/staff/createStaff/createStaff')
+  await back(HOME)
+
+  delectAllLocal()
+  await openAddress('/pages/notice/noticeList/noticeList')
+  expect(app.route).toBe(SIGN_IN)
+  storage.set('token', tokenOf(accountsOf('agency')[0]!))
+  await setUpSession()
+  await goHome()
+  expect(app.route).toBe('/pages/notice/noticeList/noticeList')
+  end()
+})

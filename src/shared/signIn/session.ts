@@ -1,0 +1,199 @@
+import { getQx, getUserInfo, type PermissionItem } from '@/api/signIn'
+import type { RoleCode } from '@/config'
+import { goBack, goWindow, hideLoading, loading, reLaunch, switchTab } from '@/frame'
+import { splitRoute } from '@/frame/query'
+import { findPage } from '@/frame/routes'
+import { stack, tabRoutes } from '@/frame/stack'
+import { hideTabBar, showTabBar } from '@/frame/tabBar'
+import { storage } from '@/phone/storage'
+import { setStorageByKeySync } from '@/session/storedValues'
+import { delectAllLocal, token } from '@/session/token'
+import { answerDealerTool } from '@/shared/outsideApps/dealerTool'
+import { clearState, forgetFormerAccount, type UserRecord, useTabbar, useUserinfo } from '@/store'
+
+export { delectAllLocal, token }
+
+type Field = keyof UserRecord
+const MARKET: Field[] = ['marketId', 'marketName']
+/** The role of a manager and of his staff, and what storage keeps of the place where they work. */
+const DEPARTMENTS: Record<string, { manager: RoleCode; staff: RoleCode; keys: Field[] }> = {
+  集团角色: { manager: 'group', staff: 'groupstaff', keys: ['cliqueId', 'cliqueName'] },
+  车市角色: { manager: 'market', staff: 'marketstaff', keys: MARKET },
+  检测师角色: { manager: 'inspector', staff: 'inspector', keys: ['groupId', ...MARKET] },
+  车商角色: { manager: 'merchan', staff: 'merchanstaff', keys: [...MARKET, 'merchantId', 'merchantName'] },
+  代办角色: { manager: 'agency', staff: 'agencystaff', keys: [...MARKET, 'agencyId', 'agencyName'] },
+  大客户角色: { manager: 'vip', staff: 'vipstaff', keys: MARKET },
+}
+const PLACES = [...new Set(Object.values(DEPARTMENTS).flatMap(({ keys }) => keys))]
+
+/** Nothing for a department that the app does not know. Only a record that says null is an administrator's. */
+export function roleOf({ deptName, groupName }: Partial<UserRecord>): { code: RoleCode; keys: Field[] } | undefined {
+  if (deptName === null) return { code: 'admine', keys: [] }
+  const department = DEPARTMENTS[deptName ?? '']
+  return department && { code: groupName === '非管理员' ? department.staff : department.manager, keys: department.keys }
+}
+
+function keepRecord(record: UserRecord) {
+  // A half-entered car holds names and phone numbers: nobody but its own account finds it again.
+  if (storage.get('draftOf') !== record.userId) ['car-data', 'curFirstImg'].forEach((key) => storage.remove(key))
+  // What the former account leaves would travel in the new one's requests.
+  for (const key of [...PLACES, 'monthGrade', 'quarterGrade']) storage.remove(key)
+  const role = roleOf(record)
+  if (role) storage.set('qx', role.code)
+  for (const key of role?.keys ?? []) {
+    if (key.endsWith('Name')) setStorageByKeySync(key, record[key])
+    else storage.set(key, record[key])
+  }
+  if (record.deptName) storage.set('roleId', record.roleId)
+  for (const key of ['userId', 'username', 'mobile'] as const) storage.set(key, record[key])
+  const { isWholesaleSaleMerchant, wholesaleDealerMerchant, isWholesaleSaleMerchantUser, wholesaleDealerUser } = record
+  storage.set('isWholesale', {
+    isWholesaleSaleMerchant,
+    wholesaleDealerMerchant,
+    isWholesaleSaleMerchantUser,
+    wholesaleDealerUser,
+  })
+}
+
+/** Entries are areas and menus, levels are single actions; other kinds carry no permission. */
+export function permissionNewPointer(items: PermissionItem[], kind: keyof PermissionItem = 'type') {
+  const keysOf = (type: number) =>
+    Object.fromEntries(items.filter((item) => item[kind] === type).map(({ perms }) => [perms, true]))
+  return { entryPermission: keysOf(0), levels: keysOf(2) }
+}
+
+function keepPermissions(items: PermissionItem[] | null) {
+  const { entryPermission, levels } = permissionNewPointer(items ?? [])
+  storage.set('entryPermission', entryPermission)
+  storage.set('levels', levels)
+}
+
+/** True when the permissions of this session have come. */
+async function loadPermissions() {
+  const asked = token()
+  if (!asked) return false
+  const reply = await getQx()
+  // Asked for by an earlier session.
+  if (reply?.code !== 200 || token() !== asked) return false
+  keepPermissions(reply.result)
+  return true
+}
+
+const HOME = '/pages/home/index_v3/index_v3'
+/** The home page comes while other things are waited for. */
+const fetchHome = () =>
+  void findPage(HOME)
+    .then((page) => page?.load?.())
+    .catch(console.debug)
+
+/**
+ * Learns who the stored token belongs to and writes the session from it: after a sign-in and a market switch.
+ * `refusal` is the server's reason; without one the user has been told, or there is nothing to tell.
+ */
+export async function setUpSession(): Promise<{ ready: boolean; refusal?: string }> {
+  fetchHome()
+  const asked = token()
+  const reply = await getUserInfo()
+  if (!reply || token() !== asked) return { ready: false }
+  if (reply.code !== 200 || !reply.result) return { ready: false, refusal: reply.message }
+  keepUser(reply.result)
+  return { ready: await loadPermissions() }
+}
+
+function keepUser(record: UserRecord) {
+  keepRecord(record)
+  clearState()
+  forgetFormerAccount()
+  useUserinfo().setUserInfo(record)
+}
+
+/** Puts a whole session in the place of the running one. Fails, and changes nothing, when the phone cannot store it. */
+export function replaceSession(next: string, record: UserRecord, permissions: PermissionItem[] | null) {
+  storage.set('token', next)
+  for (const key of ['qx', 'roleId', 'availablePoints']) storage.remove(key)
+  keepUser(record)
+  keepPermissions(permissions)
+}
+
+const HOUR = 3_600_000
+let loaded = false
+/** Loads the permissions at its first call, and then every hour. */
+export function getQxUser() {
+  if (!loaded) void loadPermissions()
+  loaded = true
+  setInterval(() => void loadPermissions(), HOUR)
+}
+
+/** Calls the function once only, with the elements of the list as its arguments. */
+export function runOnce<A extends unknown[]>(run: (...args: A) => void) {
+  let done = false
+  return (args = [] as unknown as A) => {
+    if (done) return
+    done = true
+    run(...args)
+  }
+}
+
+const SPLASH = '/pages/home/tabbarTransit/tabbarTransit'
+const SIGN_IN = '/pages/home/login/login'
+
+/** The page that an address asked for; it opens once there is a home page below it. */
+let wanted = ''
+
+/** Opens the home page of the role, with its tab bar. */
+export async function goHome() {
+  const tabbar = useTabbar()
+  tabbar.setTabbarList()
+  await reLaunch(tabbar.TABBAR_INDEX_PATH!)
+  showTabBar()
+  hideLoading()
+  const address = wanted
+  wanted = ''
+  if (address) await openAboveHome(address)
+}
+
+async function openAboveHome(address: string) {
+  const { route } = splitRoute(address)
+  if (tabRoutes.value.includes(route)) return switchTab(address)
+  await goBack(stack.length - 1)
+  return route === stack[0]?.route || goWindow(address)
+}
+
+/** Opens a page by its address, with the home page below it, after the sign-in where one is needed. */
+export async function openAddress(address: string) {
+  const { route } = splitRoute(address)
+  const page = await findPage(route)
+  if (!page) return reLaunch(SPLASH)
+  if ([SPLASH, SIGN_IN].includes(route)) return reLaunch(address)
+  if (!token()) {
+    await reLaunch(SIGN_IN)
+    if (page.open) return goWindow(address)
+    wanted = address
+  } else if (stack[0] && stack[0].route === useTabbar().TABBAR_INDEX_PATH) await openAboveHome(address)
+  else {
+    wanted = address
+    await goHome()
+  }
+}
+
+let refused = false
+/** The user comes back from the dealer tool, where his refusal sent him, and still waits for his home page. */
+export const resumeHandOver = () => void (refused && dealToIndexAction())
+
+/**
+ * Hands over to the role's home page, to the sign-in without a session, or to the outside dealer tool
+ * when it waits for an answer. `signedIn`: right after a sign-in or a market switch.
+ */
+export async function dealToIndexAction(signedIn = false) {
+  const asked = token()
+  if (!asked) return void (await reLaunch(SIGN_IN))
+  hideTabBar()
+  loading()
+  fetchHome()
+  await new Promise((resolve) => setTimeout(resolve, signedIn ? 1000 : 300))
+  // Signed out meanwhile, by an expired session.
+  if (token() !== asked) return
+  refused = answerDealerTool() && !useTabbar().isAuth
+  if (refused || useTabbar().isAuth) return hideLoading()
+  await goHome()
+}
