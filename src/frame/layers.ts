@@ -13,13 +13,14 @@ interface Layer {
 
 /** What lies over the page: dialogs, sheets, pickers. Each closes with the page that asked for it. */
 export const layers = shallowReactive<Layer[]>([])
-export const notice = reactive({ text: '', busy: false })
+export const notice = reactive({ text: '', busy: false, owner: undefined as number | undefined })
 
-// A question whose page has closed stays unanswered.
+// A question whose page has closed stays unanswered, and what it waits for blocks no other page.
 afterNavigation(() => {
   const open = [...stack, ...keptTabs].map((page) => page.id)
   for (const entry of [...layers])
     if (entry.owner && !open.includes(entry.owner)) layers.splice(layers.indexOf(entry), 1)
+  if (notice.owner && !open.includes(notice.owner)) hideLoading()
 })
 
 /** True while the answer to a question is being carried out. */
@@ -94,10 +95,10 @@ export function toast(text: unknown) {
   timer = setTimeout(() => (notice.text = ''), 2000)
 }
 
-/** Blocks the screen until `hideLoading` or the next toast. */
+/** Blocks the page, but not the way back, until `hideLoading` or the next toast. */
 export function loading(title = '加载中...') {
   clearTimeout(timer)
-  Object.assign(notice, { text: title, busy: true })
+  Object.assign(notice, { text: title, busy: true, owner: topPage()?.id })
 }
 
 export function hideLoading() {
