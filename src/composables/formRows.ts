@@ -63,14 +63,14 @@ interface Kinds<T> {
   photos: { key: Key<T>; limit?: number; address?: string; first?: boolean; /** Both when absent. */ from?: Source[] }
   /** Pictures of documents that the server reads into several fields. */
   read: { documents: readonly Document<T>[] }
+  /** One document, kept and read: a business licence when `index` is absent. */
+  document: { key: Key<T>; index?: Document<T>['index'] } & KeptDocument<T>
   /** Both sides of an identity card, kept and read. */
-  idCard: {
-    keys: readonly [front: Key<T>, back: Key<T>]
-    address?: string
-    state?: number
-    market?(record: T): string | null | undefined
-    fill?(reading: ReadField[], record: T): Partial<T> | void
-  }
+  idCard: { keys: readonly [front: Key<T>, back: Key<T>] } & KeptDocument<T>
+  /** The address of one video. */
+  video: { key: Key<T>; address?: string; /** Both when absent. */ from?: Source[]; seconds?: number }
+  /** False and true unless it has values of its own. */
+  switch: { key: Key<T>; values?: readonly [off: Text, on: Text] }
   rfid: { key: Key<T> }
   /** Searched by its name; `codeKey` is the field for the code of the chosen branch. */
   bank: { key: Key<T>; codeKey?: Key<T> }
@@ -78,6 +78,17 @@ interface Kinds<T> {
   code: { key: Key<T>; send(record: T): Promise<boolean | void> | void; limit?: number }
   /** The page's own content, in the slot of this name. */
   own: { slot: string }
+}
+
+/** A document whose picture is stored after it was read. */
+export interface KeptDocument<T> {
+  /** Where the picture is stored; with the pictures of cars when absent. */
+  address?: string
+  /** Whose it is: 1 seller, 2 buyer (when absent), 3 agent. */
+  state?: number
+  market?(record: T): string | null | undefined
+  /** What the reading fills in. Fields that were typed into meanwhile keep their text. */
+  fill?(reading: ReadField[], record: T): Partial<T> | void
 }
 
 export interface Document<T> {

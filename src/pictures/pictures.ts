@@ -14,6 +14,11 @@ export const dealAutohomeImgUrl = (reference: string) =>
     ? makeUrlToHttps(reference.replace(/^\/\//, 'https://'))
     : reference && config.carPortalPictures + reference.replace(/^\//, '')
 
+export async function playVideo(src: string) {
+  const { default: VideoPlayer } = await import('@/components/pictures/VideoPlayer.vue')
+  await layer(VideoPlayer, { src })
+}
+
 /** Shows pictures full screen, the one at the index first. */
 export async function showImg(pictures: string | string[], index = 0) {
   const images = [pictures].flat().filter(Boolean)
