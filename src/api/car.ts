@@ -1,5 +1,6 @@
+import { handleOrderResultArr } from '@/common/orderResults'
 import { pick } from '@/common/pick'
-import { get, type PageAsk, type Paged, post } from '@/server/request'
+import { get, type PageAsk, type Paged, post, type Reply } from '@/server/request'
 
 type Text = string | null
 
@@ -180,6 +181,16 @@ export interface Car {
   [field: string]: unknown
 }
 
+/** The server packs the results of inspections into one text of the car. Whoever asks gets them laid out. */
+type Answered<T> = Promise<Reply<T> | undefined>
+async function unpacked<T>(answer: Answered<T>): Answered<T> {
+  const reply = await answer
+  if (!reply?.result) return reply
+  const { list } = reply.result as { list?: Car[] }
+  const result = list ? { ...reply.result, list: handleOrderResultArr(list) } : handleOrderResultArr(reply.result)
+  return { ...reply, result }
+}
+
 // Lists.
 
 const FILTERS =
@@ -203,14 +214,16 @@ type CarPage = CarQuery & PageAsk
 
 const selectByMany = post<object, Paged<Car> | null>('/car/selectByMany')
 export const getAllCars = (query: CarPage) =>
-  selectByMany({
-    ...pick(query, STOCK_FILTERS),
-    ...Object.fromEntries(NULLED.map((name) => [name, query[name]?.length ? query[name] : null])),
-  })
+  unpacked(
+    selectByMany({
+      ...pick(query, STOCK_FILTERS),
+      ...Object.fromEntries(NULLED.map((name) => [name, query[name]?.length ? query[name] : null])),
+    }),
+  )
 
 const selectDeleted = post<object, Paged<Car> | null>('/car/selectInventoryCarByMany')
 /** The recycle bin. */
-export const selectInventoryCarByMany = (query: CarPage) => selectDeleted(pick(query, FILTERS))
+export const selectInventoryCarByMany = (query: CarPage) => unpacked(selectDeleted(pick(query, FILTERS)))
 
 /** Cars whose VIN matches. */
 export const queryVin = get<Car[], [text: string]>('/car/queryVin')
@@ -225,18 +238,21 @@ const dueBody = ({ plateNumber, rfid, ...query }: DueQuery) => ({
 const renewals = post<object, Paged<Car> | null>('/car/renewalByMany')
 const inspections = post<object, Paged<Car> | null>('/car/yearlyInspectionByMany')
 /** Cars whose insurance is due. */
-export const renewalByMany = (query: DueQuery) => renewals(dueBody(query))
-export const yearlyInspectionByMany = (query: DueQuery) => inspections(dueBody(query))
+export const renewalByMany = (query: DueQuery) => unpacked(renewals(dueBody(query)))
+export const yearlyInspectionByMany = (query: DueQuery) => unpacked(inspections(dueBody(query)))
 
 // One car.
 
 /** The type is "1" when a due insurance led to the car, "2" when a due annual inspection did. */
 type CarAsk = { id: string; renewalInspectionType?: Text }
-export const getCarInfo = post<CarAsk, Car>('/car/selectById')
+const selectById = post<CarAsk, Car>('/car/selectById')
+export const getCarInfo = (asked: CarAsk) => unpacked(selectById(asked))
+const selectDeletedById = post<CarAsk, Car>('/car/selectInventoryCarById')
 /** A car of the recycle bin. */
-export const selectInventoryCarById = post<CarAsk, Car>('/car/selectInventoryCarById')
+export const selectInventoryCarById = (asked: CarAsk) => unpacked(selectDeletedById(asked))
+const selectForForms = post<{ id: string }, Car>('/car/getCarById')
 /** For trading and invoice forms. */
-export const getCarById = post<{ id: string }, Car>('/car/getCarById')
+export const getCarById = (asked: { id: string }) => unpacked(selectForForms(asked))
 /** The merchant's car with this VIN, if he has one. */
 export const getCarInfoByMany = post<{ marketId: string; relationId: string; vin: string }, Car | null>(
   '/car/getCarInfoByMany',

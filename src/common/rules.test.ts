@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 
+import { handleOrderResultArr } from '@/common/orderResults'
 import { getSigners } from '@/pages/invoices/signers'
 import {
   formateStatusByObj,
@@ -9,7 +10,6 @@ import {
   isShowRefund,
 } from '@/pages/reports/reportGoods'
 import { computedKuLing } from '@/shared/car/detail/stockAge'
-import { handleOrderResultArr } from '@/shared/car/orderResults'
 
 import { dealEncodeUrl, dealStrToArr, isImgByUrl } from './addresses'
 

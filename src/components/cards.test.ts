@@ -13,6 +13,7 @@ import { trendOption } from './charts/chartOptions'
 import ChartRing from './charts/ChartRing.vue'
 import ChartView from './charts/ChartView.vue'
 import LyPropDatacenter from './charts/LyPropDatacenter.vue'
+import ListPage from './list/ListPage.vue'
 import NewToast from './named/NewToast.vue'
 import RichText from './RichText.vue'
 
@@ -90,6 +91,19 @@ test.each([
   expect(shopLink({ shareUrl: 'pages/carInfo/carInfo', ...link })).toBe(
     `https://shop.example.com/pages/carInfo/carInfo${query}`,
   )
+})
+
+test('of a list only the row with the broken record is missing', () => {
+  const error = vi.spyOn(console, 'error').mockImplementation(() => {})
+  const rows = [{ vin: 'A1' }, { vin: null }, { vin: 'C3' }] as { vin: string }[]
+  const list = { rows, total: 3, state: 'end', answered: true, text: '', reload: vi.fn(), more: vi.fn() } as const
+  const page = mount(ListPage<{ vin: string }>, {
+    props: { list },
+    slots: { default: ({ row }: { row: { vin: string } }) => row.vin.toLowerCase() },
+  })
+  expect(page.findAll('li').map((row) => row.text())).toEqual(['a1', 'c3'])
+  expect(error).toHaveBeenCalledOnce()
+  error.mockRestore()
 })
 
 test('bars tell shares, also beside values that are no numbers', () => {

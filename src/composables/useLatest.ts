@@ -3,13 +3,15 @@ import { onScopeDispose, reactive, ref, shallowRef } from 'vue'
 import { toast } from '@/frame'
 import type { Reply } from '@/server/request'
 
+import { type AnswerState, stateOf } from './answer'
+
 /**
  * A call that may be repeated before it has answered, as on every key of a search. Only the answer to the
  * latest request counts; after a failure the former result stays.
  */
 export function useLatest<Args extends unknown[], Result>(ask: (...args: Args) => Promise<Reply<Result> | undefined>) {
   const result = shallowRef<Result>()
-  const state = ref<'busy' | 'done' | 'failed'>('busy')
+  const state = ref<AnswerState>('busy')
   let turn = 0
   let asked: Args
 
@@ -20,10 +22,13 @@ export function useLatest<Args extends unknown[], Result>(ask: (...args: Args) =
     state.value = 'busy'
     const reply = await ask(...args)
     if (mine !== turn) return
-    const done = reply?.code === 200
-    state.value = done ? 'done' : 'failed'
-    if (done) result.value = reply.result
-    else if (reply) toast(reply.message)
+    if (reply?.code === 200) {
+      result.value = reply.result
+      state.value = stateOf(reply.result)
+    } else {
+      state.value = 'failed'
+      if (reply) toast(reply.message)
+    }
     return reply
   }
 
@@ -34,5 +39,5 @@ export function useLatest<Args extends unknown[], Result>(ask: (...args: Args) =
   }
   onScopeDispose(() => void turn++)
 
-  return reactive({ result, state, load, again: () => load(...asked), drop })
+  return reactive({ result, state, load, reload: () => load(...asked), drop })
 }

@@ -1,16 +1,26 @@
 import { computed, nextTick, reactive, ref, shallowRef, toRaw } from 'vue'
 
+import { merged } from '@/common/pick'
 import { onEvent, onPullDown, onReachBottom, onShow, toast, usePage } from '@/frame'
 import type { AppEvents } from '@/frame/events'
 import type { PageAsk, Paged, Reply } from '@/server/request'
+
+import { whenShown } from './whenShown'
+
+/** News that bring a changed record. */
+type RecordNews = {
+  [N in keyof AppEvents]: AppEvents[N] extends { id: string } ? N : never
+}[keyof AppEvents]
 
 export interface ListOptions<Row, Raw> {
   /** Rows a page; 15 when absent. */
   size?: number
   /** Loads at once (default), at every show of the page, or only when asked. */
   start?: 'once' | 'show' | 'asked'
-  /** Events after which the list loads afresh. */
+  /** News after which the list loads afresh, with its rows and place; a covered list waits until it is shown. */
   reloadOn?: (keyof AppEvents)[]
+  /** News of one changed record: its row follows at once. */
+  follows?: RecordNews
   /** Reshapes the rows of one answer. */
   map?: (rows: Raw[]) => Row[]
   /** For several lists on one page: only the active one follows pull-down and page bottom. */
@@ -22,6 +32,10 @@ export interface ListOptions<Row, Raw> {
 }
 
 const TEXTS = { more: '上划加载', busy: '正在加载...', end: '已经是全部数据了', failed: '加载失败，点击重试' }
+
+/** Rows as the server gives them, without those that are none. */
+const rowsIn = <Row>(list: Row[] | null | undefined) =>
+  (list ?? []).filter((row) => typeof row === 'object' && row !== null)
 
 /**
  * A list that loads page after page. An overtaken answer is dropped, a failed page is asked again,
@@ -46,24 +60,27 @@ export function usePagedList<Query extends object, Raw, Row = Raw>(
   let turn = 0
   let first: Promise<void> | undefined
 
-  async function load() {
+  /** The next page, or the first ones in one answer. */
+  async function load(pages = 1, again = false) {
     const mine = ++turn
-    const pageNum = next
+    const pageNum = again ? 1 : next
+    const former = state.value
     state.value = 'busy'
-    const reply = await ask({ ...asked, pageNum, pageSize: size })
+    const reply = await ask({ ...asked, pageNum, pageSize: size * pages })
     if (mine !== turn) return
     if (reply?.code !== 200) {
-      state.value = 'failed'
+      state.value = again && former !== 'busy' ? former : 'failed'
       if (reply) toast(reply.message)
       return
     }
-    const { list = [], hasNextPage = false, total: count = list.length } = reply.result ?? {}
-    const fresh = options.map ? options.map(list) : (list as unknown as Row[])
+    const { list, hasNextPage = false, total: count = list?.length ?? 0 } = reply.result ?? {}
+    const known = rowsIn(list)
+    const fresh = options.map ? rowsIn(options.map(known)) : (known as unknown as Row[])
     rows.value = [...rows.value.slice(0, (pageNum - 1) * size), ...fresh]
     total.value = count
     answered.value = true
-    next = pageNum + 1
-    state.value = list.length && (hasNextPage || rows.value.length < count) ? 'more' : 'end'
+    next = pageNum + pages
+    state.value = list?.length && (hasNextPage || rows.value.length < count) ? 'more' : 'end'
     if (short) {
       short = false
       more()
@@ -90,6 +107,13 @@ export function usePagedList<Query extends object, Raw, Row = Raw>(
     await (first = load())
   }
 
+  /** Reads what the list holds anew. Rows and place stay, unless the query has changed. */
+  function refresh() {
+    if (!answered.value || !isAsked()) return reload()
+    short = false
+    return load(Math.max(1, Math.ceil(rows.value.length / size)), true)
+  }
+
   /** The next page, or the failed one again. */
   const more = () => (state.value === 'more' || state.value === 'failed' ? load() : undefined)
 
@@ -102,9 +126,18 @@ export function usePagedList<Query extends object, Raw, Row = Raw>(
     return state.value === 'failed' ? load() : undefined
   })
   onReachBottom(() => (isActive() ? void more() : undefined))
-  for (const name of options.reloadOn ?? []) onEvent(name, () => void reload())
+  const news = whenShown(refresh)
+  for (const name of options.reloadOn ?? []) onEvent(name, news)
+  if (options.follows) onEvent(options.follows, (record) => update(record as unknown as { id: string } & Partial<Row>))
   if (options.start === 'show') onShow(() => void reload())
   else if (options.start !== 'asked') void reload()
+
+  /** Writes what has changed into the row of a record. What comes empty keeps its old value. */
+  function update(changed: { id: string } & Partial<Row>) {
+    const known = (old: Row) => (old as { id?: string }).id === changed.id
+    if (rows.value.some(known))
+      rows.value = rows.value.map((old) => (known(old) ? (merged(old as object, changed) as Row) : old))
+  }
 
   return reactive({
     rows,
@@ -113,7 +146,9 @@ export function usePagedList<Query extends object, Raw, Row = Raw>(
     answered,
     text: computed(() => ({ ...TEXTS, ...options.texts })[state.value]),
     reload,
+    refresh,
     more,
+    update,
     /** Puts a changed row in the place of the old one. */
     replace(row: Row, same: (old: Row) => boolean) {
       rows.value = rows.value.map((old) => (same(old) ? row : old))

@@ -4,6 +4,9 @@ import { onEvent, onPullDown, onShow, toast } from '@/frame'
 import type { AppEvents } from '@/frame/events'
 import type { Reply } from '@/server/request'
 
+import { type AnswerState, stateOf } from './answer'
+import { whenShown } from './whenShown'
+
 export interface RecordOptions<T> {
   /** Reads again at every show of the page, not only once. */
   onShow?: boolean
@@ -15,7 +18,7 @@ export interface RecordOptions<T> {
 /** One record of the server: read once, on show or on an event. An overtaken answer is dropped. */
 export function useRecord<T>(ask: () => Promise<Reply<T> | undefined>, options: RecordOptions<T> = {}) {
   const record = shallowRef<T>()
-  const state = ref<'busy' | 'shown' | 'empty' | 'failed'>('busy')
+  const state = ref<AnswerState>('busy')
   let turn = 0
 
   async function reload() {
@@ -25,7 +28,7 @@ export function useRecord<T>(ask: () => Promise<Reply<T> | undefined>, options: 
     if (mine !== turn) return
     if (reply?.code === 200) {
       record.value = reply.result ?? undefined
-      state.value = record.value ? 'shown' : 'empty'
+      state.value = stateOf(record.value)
       if (record.value) options.then?.(record.value)
       return
     }
@@ -34,7 +37,8 @@ export function useRecord<T>(ask: () => Promise<Reply<T> | undefined>, options: 
   }
 
   onPullDown(reload)
-  for (const name of options.reloadOn ?? []) onEvent(name, () => void reload())
+  const news = options.onShow ? () => void reload() : whenShown(reload)
+  for (const name of options.reloadOn ?? []) onEvent(name, news)
   if (options.onShow) onShow(() => void reload())
   else void reload()
 

@@ -3,12 +3,9 @@ import { carTypeSelectTypeDataByType } from '@/api/carCatalogue'
 import { loading } from '@/frame'
 import { resultOf } from '@/server/request'
 
-import { handleOrderResultArr } from './orderResults'
-
 export async function getCarInfos(id: string, renewalInspectionType: string | null = null) {
   loading('正在加载...')
-  const car = resultOf(await getCarInfo({ id, renewalInspectionType }))
-  return car && handleOrderResultArr(car)
+  return resultOf(await getCarInfo({ id, renewalInspectionType }))
 }
 
 export const getCarInfoByCarType = async (typeId: string | number) =>

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 
 import type { Car } from '@/api/car'
+import { merged } from '@/common/pick'
 
 import {
   approvalBadge,
@@ -10,7 +11,6 @@ import {
   carStateMenuIsFlag,
   chuRuStateFlag,
   dateFix,
-  mergeCar,
   NO_PICTURE,
   screenCarStateFilter,
   testDisplacement,
@@ -73,7 +73,7 @@ it('names highlights with the long ones last, and finds the icons of renamed one
 
 it('takes over what was changed, but nothing empty and nothing new', () => {
   const old = { id: '1', frozenStatus: '1', rFid: 'E28' }
-  expect(mergeCar(old, { id: '1', frozenStatus: '0', rFid: '', extra: 'x' } as Partial<typeof old>)).toEqual({
+  expect(merged(old, { id: '1', frozenStatus: '0', rFid: '', extra: 'x' } as Partial<typeof old>)).toEqual({
     id: '1',
     frozenStatus: '0',
     rFid: 'E28',

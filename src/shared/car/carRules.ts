@@ -101,12 +101,6 @@ export function approvalBadge(car: Car): State | undefined {
   return /^[0-8]$/.test(car.examineState!) ? APPROVAL_STATES[car.examineState!] : undefined
 }
 
-/** A loaded car with what another page has changed. What comes empty keeps its old value. */
-export const mergeCar = <C extends object>(old: C, changed: Partial<C>): C => ({
-  ...old,
-  ...Object.fromEntries(Object.entries(changed).filter(([name, value]) => name in old && value)),
-})
-
 /** The rules of a market that decide which states its cars pass through. */
 export interface StockConfig {
   /** "0": the market approves the step. */

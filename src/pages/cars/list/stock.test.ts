@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 
-import { emitEvent } from '@/frame'
+import { emitEvent, goBack } from '@/frame'
 import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
 import { cars, deletedCars } from '#sandbox/records/cars'
@@ -105,6 +105,30 @@ it('changes one card when a detail tells of it, and shows nothing of an answer t
   const states = [...app.page.querySelectorAll('.car-card .state-tag:last-child')].map((tag) => tag.textContent)
   expect(asked(app).stateMany).toBe("'0','2'")
   expect(states.join()).not.toContain('待')
+})
+
+it('keeps rows and place under a detail, whose car follows at once, and loads when it is shown again', async () => {
+  const app = await openApp('market', MANAGEMENT, { type: 'zaiku' })
+  await app.tap('上划加载')
+  const loads = app.calls(LIST).length
+  const [first] = cars.rows
+    .filter(({ marketId, state }) => marketId === '671' && '014'.includes(state))
+    .sort((a, b) => b.createdAt.localeCompare(a.createdAt))
+  const list = app.page
+  first!.onlinePriceCents = 77.77
+  app.page.querySelector<HTMLElement>('.car-card')!.click()
+  await app.quiet()
+  expect(app.query?.id).toBe(first!.id)
+  expect(list.textContent).toContain('77.77')
+  emitEvent('refreshAction')
+  await app.quiet()
+  expect(app.calls(LIST)).toHaveLength(loads)
+  await goBack()
+  await app.quiet()
+  expect(app.calls(LIST)).toHaveLength(loads + 1)
+  expect([asked(app), cards(app)]).toMatchObject([{ pageNum: 1, pageSize: 30 }, 30])
+  await app.tap('上划加载')
+  expect([asked(app), cards(app)]).toMatchObject([{ pageNum: 3, pageSize: 15 }, 45])
 })
 
 it('offers what the filter page of the older list has, and writes it back', async () => {

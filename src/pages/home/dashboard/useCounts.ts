@@ -22,7 +22,7 @@ export function useCounts<Args extends unknown[]>(
   /** The records of one list or several, the first ones first. */
   function records(...lists: (keyof HomeCounts)[]): Records {
     const result = counts.result as HomeCounts | null | undefined
-    if (!result && counts.state !== 'done') return counts.state === 'failed' ? null : undefined
+    if (!result && counts.state !== 'empty') return counts.state === 'failed' ? null : undefined
     return lists.flatMap((list) =>
       (result?.[list] ?? []).map((record): CountRecord =>
         'customerType' in record ? { countName: record.customerType, countNumber: record.customerNumber } : record,

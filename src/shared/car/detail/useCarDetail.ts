@@ -4,6 +4,7 @@ import { type Car, getCarInfo } from '@/api/car'
 import type { Valuation } from '@/api/jzg'
 import { inOutDetailed, serviceDetailed } from '@/api/market'
 import { useRecord } from '@/composables/useRecord'
+import { emitEvent } from '@/frame'
 import { power } from '@/session/power'
 import { certificationResult } from '@/shared/inspection/certification'
 import { getGlobalRouteLabels, getGlobalRouteLastLabel } from '@/shared/menu/navigationLog'
@@ -11,9 +12,15 @@ import { setDailyLogNew } from '@/shared/menu/usageLog'
 import { useService } from '@/store'
 
 import { bannerList, carNameFun } from '../carRules'
-import { handleOrderResultArr } from '../orderResults'
 import { ageDate, suggestedPrice } from '../suggestedPrice'
 import type { AuditRules } from './stockRights'
+
+declare module '@/frame/events' {
+  interface AppEvents {
+    /** A detail has read its car: the row in the lists below shows the same. */
+    carRead: Car
+  }
+}
 
 /** What a detail is opened with. Lists know the rules of the market, other openers do not. */
 export interface CarDetailQuery extends AuditRules {
@@ -79,24 +86,19 @@ export function useCarDetail(query: CarDetailQuery, { read = getCarInfo, market 
   }
 
   let seen = false
-  const detail = useRecord<Car>(
-    async () => {
-      const reply = await read({ id, renewalInspectionType: renewalInspectionType || null })
-      return reply && { ...reply, result: handleOrderResultArr(reply.result) }
+  const detail = useRecord<Car>(() => read({ id, renewalInspectionType: renewalInspectionType || null }), {
+    onShow: true,
+    then(car) {
+      emitEvent('carRead', car)
+      void readSummary(car)
+      void readRules(car)
+      if (seen) return
+      seen = true
+      logVisit(car)
+      void readMarket(car)
+      first?.(car)
     },
-    {
-      onShow: true,
-      then(car) {
-        void readSummary(car)
-        void readRules(car)
-        if (seen) return
-        seen = true
-        logVisit(car)
-        void readMarket(car)
-        first?.(car)
-      },
-    },
-  )
+  })
 
   const showsPrice = computed(() => market && settings.value.openSysSugPrice === '1')
   const valuation = shallowRef<Valuation>()
@@ -114,7 +116,7 @@ export function useCarDetail(query: CarDetailQuery, { read = getCarInfo, market 
 
   return reactive({
     car: computed(() => detail.record),
-    state: computed(() => (detail.state === 'shown' ? 'busy' : detail.state)),
+    state: computed(() => detail.state),
     reload: detail.reload,
     pictures: computed(() => (detail.record ? bannerList(detail.record, power('merchan')) : [])),
     rules,

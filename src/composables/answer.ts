@@ -1,0 +1,14 @@
+/** How far an answer of the server has come; `shown` has something to show. */
+export type AnswerState = 'busy' | 'failed' | 'empty' | 'shown'
+
+/** What `useRecord` and `useLatest` give, and `AnswerView` draws. */
+export interface Answer<T> {
+  state: AnswerState
+  reload: () => unknown
+  record?: T
+  result?: T
+}
+
+export const isEmpty = (value: unknown) =>
+  value === undefined || value === null || (Array.isArray(value) && !value.length)
+export const stateOf = (value: unknown): AnswerState => (isEmpty(value) ? 'empty' : 'shown')
