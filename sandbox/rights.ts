@@ -32,6 +32,9 @@ export const both =
   (user, record) =>
     rules.every((may) => may(user, record))
 
+/** Who takes a car through the stock. */
+export const movers = either(marketSide, merchantSide)
+
 const fits = (id: unknown, own: unknown) => !id || id === own
 
 /**

@@ -14,7 +14,20 @@ type Routes = Record<string, Handler | Route>
 /** A call without a session: its `user` is nobody. It may have to carry a sign. */
 export const open = (handler: Handler, sign?: Route['sign']): Route => ({ handler, open: true, sign })
 
-const served = new Map<string, Route & { key: string; pattern: RegExp }>()
+interface Served extends Route {
+  key: string
+  pattern: RegExp
+}
+const served = new Map<string, Served>()
+
+const isOpenPart = (part: string | undefined) => part?.startsWith(':')
+/** Would some path fit both? One that is written out goes first; between two others chance would decide. */
+function collide(one: string, other: string) {
+  const [parts, others] = [one.split('/'), other.split('/')]
+  if (!parts.some(isOpenPart) || !others.some(isOpenPart)) return one === other
+  const fits = (part: string, place: number) => part === others[place] || isOpenPart(part) || isOpenPart(others[place])
+  return parts.length === others.length && parts.every(fits)
+}
 
 const notes = new Map<string, (ask: Ask) => void>()
 /** Notes each call to these paths that was not refused, as the log of a car does. */
@@ -27,6 +40,8 @@ function register(prefix: string, routes: Routes, openAll = false) {
     const [method, path] = name.split(' ')
     const key = `${method} ${prefix}/${path}`
     const route = typeof given === 'function' ? { handler: given, open: openAll } : given
+    const rival = [...served.keys()].find((other) => collide(key, other))
+    if (rival) throw new Error(`${key} and ${rival} answer the same path`)
     served.set(key, { ...route, key, pattern: new RegExp(`^${key.replace(/:(\w+)/g, '(?<$1>[^/]*)')}$`) })
   }
 }

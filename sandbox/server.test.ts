@@ -6,6 +6,7 @@ import { accessKeySign, encryptPassword, loginSign } from '@/server/signs'
 import { forceNext } from './journal'
 import { type Car, cars } from './records/cars'
 import { accountsOf, tokenOf } from './records/users'
+import { serve } from './serve'
 import { calls, reset, sent, server, unknownPaths } from './server'
 
 async function request(path: string, body: object | null, token = '') {
@@ -119,4 +120,9 @@ test('the journal tells what was asked, what nobody answers, and forces answers'
   expect(await as('market', '/no/such', {})).toMatchObject({ code: 500, message: expect.stringContaining('/no/such') })
   expect([...unknownPaths]).toEqual(['POST /no/such'])
   expect(calls.at(-1)).toMatchObject({ path: '/no/such', user: 'market' })
+})
+
+test('a path has one answer', async () => {
+  expect(() => serve('/market', { 'GET getTestType/:marketId/1': () => null })).toThrow('answer the same path')
+  expect((await as('merchan', '/market/getTestType/caf/1')).result).toEqual(['1', '2', '7'])
 })

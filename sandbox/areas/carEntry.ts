@@ -2,25 +2,34 @@ import { BLACK_LIST, STAYS } from '../records/arrivals'
 import { logged } from '../records/carLog'
 import { type Car, cars, enteredCar } from '../records/cars'
 import { serviceOf } from '../records/markets'
-import { type Merchant, merchants, merchantsOf } from '../records/merchants'
+import { contractAreas, type Merchant, merchants, merchantsOf } from '../records/merchants'
+import { askedMove, isParty, moved } from '../records/moves'
+import { inspectionOrders } from '../records/orders'
 import {
+  type Ask,
   change,
   either,
+  found,
   groupSide,
   type Handler,
   holds,
   inScope,
   merchantSide,
+  movers,
   one,
   refuse,
   serve,
+  told,
   type Who,
 } from '../serve'
-import { edited } from './stock'
+import { edited } from './car'
+
+const roomOf = (areas: typeof contractAreas.rows) =>
+  areas.some(({ carNumber, rentalsNumber }) => carNumber < rentalsNumber) ? null : refuse('车位已满')
 
 // What a market holds against a merchant.
 
-const json = (reply: object) => new Response(JSON.stringify({ result: null, message: '', ...reply }))
+export const json = (reply: object) => new Response(JSON.stringify({ result: null, message: '', ...reply }))
 
 /** In the market that looks at arrears: the place of each merchant in its list tells what it answers. */
 const ARREARS: Record<number, { code: number; message: string }> = {
@@ -28,7 +37,7 @@ const ARREARS: Record<number, { code: number; message: string }> = {
   2: { code: 500, message: '商户欠费，禁止录车，请先缴清费用' },
   3: { code: 200, message: '' },
 }
-const placeOf = (merchant: Merchant) => merchantsOf(merchant.marketId).indexOf(merchant)
+export const placeOf = (merchant: Merchant) => merchantsOf(merchant.marketId).indexOf(merchant)
 const arrearsOf = (merchant: Merchant) => (merchant.marketId === 'd25' ? ARREARS[placeOf(merchant)] : undefined)
 const hasQuota = (merchant: Merchant) => !(placeOf(merchant) === (merchant.marketId === 'd25' ? 4 : 1))
 
@@ -69,6 +78,13 @@ const changeCar = change(cars, {
 })
 
 serve('/car', {
+  // Who rents no area of his own stands on the common ground.
+  'GET getParkingLot/:merchantId': ({ params }) => {
+    const rented = contractAreas.rows.filter(({ merchantId }) => merchantId === params.merchantId)
+    return rented.length ? roomOf(rented) : null
+  },
+  'GET getParking/:marketId/:merchantId/:areaId': ({ params }) =>
+    roomOf(contractAreas.rows.filter(({ bindAreaId }) => bindAreaId === params.areaId)),
   'POST upCarForApp': enter,
   'POST unCarForAppById': (ask) => changeCar(edited(ask)),
   'POST verifyExistenceVin': ({ user, body }) =>
@@ -85,37 +101,55 @@ serve('/car', {
   'GET getLabelData/:id': one(cars),
 })
 
-serve('/testing', { 'POST testBlacklistByVin': ({ body }) => BLACK_LIST[body.vin] ?? null })
+// To another merchant.
 
-const inside = (plate: string) => cars.rows.find((car) => car.currentPlateNumber === plate && car.inOutState === '0')
-serve('/payment', {
-  'POST collectPlate': ({ body }) => {
-    const car: Car = inside(body.currentPlateNumber) ?? refuse('暂无出入场记录')
-    return { enterDate: car.inOutTime, parkFee: 15 }
+function mayMove(ask: Ask, id: string, merchantId: string, areaId?: string | null) {
+  const car = found(cars, { ...ask, body: { id } })
+  const to = merchants.find(merchantId) ?? refuse('请选择移库至哪个车商')
+  if (!movers(ask.user)) refuse('您没有权限进行此操作')
+  if (!['0', '1', '4'].includes(car.state)) refuse('当前状态不能进行此操作')
+  if (car.frozenStatus === '1') refuse('操作失败，请先解冻车辆')
+  if (car.carTransferStatus === '0') refuse('该车辆已有移库申请')
+  if (to.marketId !== car.marketId || to.merchantId === car.merchantId) refuse('请重新选择车商')
+  const area = contractAreas.find(areaId)
+  if (area && area.merchantId !== to.merchantId) refuse('所在区域不属于该车商')
+  if (area && area.carNumber >= area.rentalsNumber) refuse('车位已满')
+  const own = area && { carTransferAreaId: area.bindAreaId, carTransferAreaName: area.areaName }
+  return { car, asked: askedMove(car, to, ask.user.realName, own) }
+}
+function move({ user }: Ask, car: Car, more: object = {}) {
+  const { merchantName } = car
+  moved(car, user.realName)
+  for (const order of inspectionOrders.rows.filter(({ carId }) => carId === car.id))
+    Object.assign(order, { merchantId: car.merchantId, merchantName: car.merchantName })
+  logged(user, car.id, '车辆移库', { merchantAbbr: car.merchantName, merchantName, ...more })
+}
+
+serve('/carInfo', {
+  'POST getCarRelocation': (ask) => {
+    const { id, carTransferMerchantId, carTransferAreaId, carTransferRemarks, operationUrl } = ask.body
+    const { car, asked } = mayMove(ask, id, carTransferMerchantId, carTransferAreaId)
+    const more = { remarksInfo: carTransferRemarks, operationUrl }
+    Object.assign(car, asked)
+    if (serviceOf(car.marketId).merchantSelfMoveVerify === '1') logged(ask.user, car.id, '申请移库', more)
+    else move(ask, car, more)
+    return told('操作成功')
   },
-  'POST unpaidBlockEntry': ({ body }) => {
-    const { owed, ...stay } = STAYS[body.currentPlateNumber] ?? {}
-    return owed ? json({ code: 500, message: '该车辆有未缴停车费', result: stay }) : 'amount' in stay ? stay : null
+  'POST getPassCarRelocation': (ask) => {
+    const car = cars.find(ask.body.id)
+    if (!car || !isParty(ask.user, car)) refuse('记录不存在')
+    const isReceiver = car.carTransferMerchantId === ask.user.merchantId
+    if (!isReceiver || !holds('moveListApply:audit')(ask.user)) refuse('您没有权限进行此操作')
+    if (car.carTransferStatus !== '0') refuse('当前状态不能进行此操作')
+    move(ask, car)
+    return told('审核通过')
   },
 })
-
-const people = (merchant: Merchant) => {
-  const { respoName, respoPhone, merchantPhone } = merchant
-  const main = { linkMan: respoName, linkPhone: respoPhone, merchantPhone, type: '1' }
-  const other = { linkMan: '李娜', linkPhone: '13857108899', merchantPhone, type: '2' }
-  // Most have one main contact, the second merchant two, the third none, the fourth nobody at all.
-  const all = [[main, other], [main, { ...other, type: '1' }], [other, { ...main, type: '2' }], []]
-  return all[placeOf(merchant)] ?? all[0]
-}
-serve('/merchant', {
-  'GET getMerPhone/:id': ({ params }) => people(merchants.find(params.id) ?? refuse('车商不存在')),
-  'POST selectMerchantByMerchantId': ({ body }) => {
-    const merchant = merchants.find(body.merchantId) ?? refuse('车商不存在')
-    // The second of a market has lost its right to sell wholesale.
-    return {
-      ...merchant,
-      isWholesaleSaleMerchant: '1',
-      wholesaleDealerMerchant: placeOf(merchant) === 1 ? '过期' : '有效',
-    }
+serve('/dailyLog', {
+  'POST relocationMany': (ask) => {
+    const { carId, toMerchantId, bindAreaId, remarksInfo, operationUrl } = ask.body
+    const { car, asked } = mayMove(ask, carId, toMerchantId, bindAreaId)
+    move(ask, Object.assign(car, asked), { remarksInfo, operationUrl })
+    return told('移库成功')
   },
 })

@@ -1,13 +1,12 @@
-import { accessKeySign, decryptPassword, getOsSign, getSign, loginSign } from '@/server/signs'
+import { accessKeySign, decryptPassword, loginSign } from '@/server/signs'
 
 import { picture } from '../host'
 import { hexId } from '../make'
 import { captcha } from '../pictures'
 import { accountsOf, recordOf, tokenOf, type User, users } from '../records/users'
-import { type Ask, open, refuse, serve, serveOpen, told } from '../serve'
+import { type Ask, open, refuse, serve, told } from '../serve'
 
 const overName = ({ body }: Ask) => loginSign(String(body.username))
-const overMobile = ({ body }: Ask) => loginSign(String(body.mobile))
 
 const entry = (user: User) => ({
   userId: user.userId,
@@ -67,20 +66,6 @@ serve('/verify', {
     () => accessKeySign(),
   ),
 })
-serve('/applet', { 'POST login/sendSmsCode': open(() => told('短信发送成功'), overMobile) })
-
-serve('/appSplashScreenPage', {
-  'GET getAppSplashScreenPage': open(
-    () => ({
-      splashScreenPageImg: '/host/adverts/splash.svg',
-      isJump: '1',
-      jumpMethod: '1',
-      jumpAddress: '/pages/notice/noticeList/noticeList',
-      appId: '',
-    }),
-    () => getOsSign(),
-  ),
-})
 
 /** The four digits on the picture of this name. */
 const captchaOf = (uuid: string) => String(parseInt(hexId('captcha', uuid).slice(0, 6), 16) % 10_000).padStart(4, '0')
@@ -89,9 +74,4 @@ serve('/register', {
   'POST sendMail/send': open(({ body }) =>
     body.captcha === captchaOf(body.uuid) ? told('提交成功') : refuse('验证码错误'),
   ),
-})
-
-serveOpen('/wechatUser', {
-  'POST upWechatLog': open(() => null, getSign),
-  'POST shortUrlUp': open(() => null, getSign),
 })

@@ -1,0 +1,38 @@
+import { logged } from '../records/carLog'
+import { cars } from '../records/cars'
+import { merchantsOf } from '../records/merchants'
+import { change, found, type Handler, refuse, serve, told } from '../serve'
+
+// The outside car portal.
+
+/** The car as the portal has it, with what lets its pictures in. The first car on shelf has been there before. */
+const atPortal: Handler = (ask) => {
+  const car = found(cars, ask)
+  const wasThere = car === cars.rows.find(({ state }) => state === '1')
+  const views = Array.from({ length: wasThere ? 12 : 0 }, (_, view) => `/host/portal/${car.id}-${view + 1}.jpg`)
+  return { autohomeImgUrl: views.join(), ...car, access_token: 'sandbox', key: 'sandbox', _appid: 'lanyu' }
+}
+const savePortal = change(cars, { message: '保存成功' })
+/** Of the merchants of a market the second has no account at the portal, and the third no representative. */
+const publish: Handler = (ask) => {
+  const car = found(cars, ask)
+  const place = merchantsOf(car.marketId).findIndex(({ merchantId }) => merchantId === car.merchantId)
+  const missing = { 1: '未绑定之家商户', 2: '未创建之家销售代表' }[place]
+  if (missing) refuse(missing)
+  car.carSynchroState = '3'
+  logged(ask.user, car.id, '同步之家')
+  return told('操作成功')
+}
+serve('/autohome', {
+  'GET getSetCarShelf/:id': (ask) => void found(cars, ask),
+  'GET getSetsaled/:id': (ask) => void found(cars, ask),
+  'GET getAutoHomeInfo/:market/:id': atPortal,
+  'GET getNetAutoHomeInfo/:market/:id': atPortal,
+  // What comes empty belongs to the other channel.
+  'POST getAutoHomeCar': (ask) => {
+    const given = Object.entries(ask.body).filter(([, value]) => value !== null)
+    return savePortal({ ...ask, body: Object.fromEntries(given) })
+  },
+  'GET getReleaseCar/:id/:channel/:sales': publish,
+  'GET getEditCar/:id': publish,
+})

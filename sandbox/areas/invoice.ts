@@ -1,0 +1,99 @@
+import { type Invoice, invoices, STATE_NAMES } from '../records/invoices'
+import {
+  agencySide,
+  type Ask,
+  both,
+  either,
+  groupSide,
+  holds,
+  inScope,
+  marketSide,
+  merchantSide,
+  type Narrow,
+  one,
+  paged,
+  remove,
+  serve,
+  step,
+  type Who,
+} from '../serve'
+
+/** Companies see what they have entered themselves. */
+const seen: Who = (user, invoice: Invoice) =>
+  inScope(user, invoice) &&
+  (!agencySide(user) || invoice.agencyId === user.agencyId) &&
+  (!merchantSide(user) || invoice.merchantId === user.merchantId)
+const may = (key: string) => both(seen, holds(`ticket:list:${key}`))
+
+const filters: Narrow<Invoice> = {
+  seen,
+  same: [
+    ...(['drawerType', 'reverseIssueMark', 'invoiceType', 'buySellType', 'marketId', 'merchantId'] as const),
+    ...(['invoiceStatus', 'billStatus', 'paymentStatus', 'isPaymentOrderNo', 'energyCarType'] as const),
+  ],
+  ending: ['vin'],
+  containing: ['currentPlateNumber'],
+  span: { invoiceAt: ['startTime', 'endTime'], createdAt: ['startDate', 'endDate'] },
+}
+const order = () => (a: Invoice, b: Invoice) => b.createdAt.localeCompare(a.createdAt)
+const inWords = (invoice: Invoice) => ({ ...invoice, invoiceStatus: STATE_NAMES[Number(invoice.invoiceStatus)] })
+
+serve('/invoicePreEntry', { 'POST selectByMany': paged(invoices, { ...filters, order, show: inWords }) })
+
+const moneyBack = (invoice: Invoice, { body }: Ask) => {
+  invoice.toVoidReason = body.toVoidReason ?? body.invoiceInvalidReason
+  if (body.operationType === '1') invoice.paymentStatus = '3'
+}
+const voided = (by: string) =>
+  step(
+    invoices,
+    { invoiceStatus: ['1', '2'], billStatus: ['*', '1'] },
+    {
+      by,
+      who: may('invalid'),
+      unless: (_, { body }) => !(body.toVoidReason ?? body.invoiceInvalidReason) && '请填写作废原因',
+      then: moneyBack,
+      message: '作废成功',
+    },
+  )
+
+serve('/invoice', {
+  'POST selectByMany': paged(invoices, { ...filters, order }),
+  'POST getInvoiceInfoById': one(invoices, { who: seen, show: inWords }),
+  'GET deleteInvoiceData/:id': remove(invoices, {
+    who: may('delete'),
+    unless: ({ invoiceStatus }) => invoiceStatus !== '0' && '只能删除未开票的发票',
+    message: '删除成功',
+  }),
+  // Cancels it.
+  'POST getInvoiceById': step(
+    invoices,
+    { invoiceStatus: [['0', '1'], '3'] },
+    {
+      by: 'invoiceId',
+      who: both(seen, either(groupSide, holds('ticket:list:cancelTicket'))),
+      unless: ({ invoiceStatus }, { user }) => invoiceStatus === '1' && !marketSide(user) && '已开票的发票不能取消',
+      message: '取消成功',
+    },
+  ),
+  'POST changeInvoice': step(
+    invoices,
+    { invoiceStatus: ['1', '1'], billStatus: ['*', '3'] },
+    { by: 'invoiceId', who: may('changeTicket'), message: '换票成功' },
+  ),
+  'POST relocation': step(
+    invoices,
+    { invoiceStatus: ['1', '1'] },
+    {
+      by: 'invoiceId',
+      who: may('relocationEntry'),
+      then: (invoice, { body }) => {
+        const { businessType = invoice.businessType, intoDmv = invoice.intoDmv } = body
+        Object.assign(invoice, { businessType, intoDmv })
+      },
+      message: '改迁录入成功',
+    },
+  ),
+  'POST westToVoid': voided('id'),
+})
+serve('/baiwang', { 'POST getInvoiceByCancel': voided('invoiceId') })

@@ -1,0 +1,46 @@
+import { byLetter } from '../make'
+import { inOutOf, markets, serviceOf } from '../records/markets'
+import { PRODUCTS } from '../records/orders'
+import { cities } from '../records/places'
+import { type Ask, type Handler, inScope, narrowed, refuse, serve } from '../serve'
+import { marketOf } from './sysUser'
+
+const settings =
+  (of: typeof serviceOf): Handler =>
+  ({ params }) => {
+    const found = of(params.id ?? '')
+    return Object.keys(found).length ? found : refuse('市场不存在')
+  }
+
+/** The market that sells no inspections. */
+const GOODS: Record<string, string[]> = { 671: ['1', '7', '8', '12'], caf: ['1', '2', '7'], fb9: ['7', '8', '16'] }
+
+serve('/market', {
+  'GET getMarket': ({ user }) => marketOf(user),
+  'POST selectmarketByMarketName': (ask) => {
+    const found = narrowed(markets, { containing: ['marketName'], seen: seesMarket }, ask)
+    return byLetter(found, ({ marketName }) => marketName).map(([letter, rows]) => ({
+      marketNamePinYinAbbr: letter,
+      dataArray: rows.map(({ marketId, marketName }) => ({ marketId, marketName })),
+      marketIdList: null,
+      marketName: null,
+    }))
+  },
+  'POST selectMarketByCity': ({ body }) =>
+    byLetter(
+      cities.filter((city) => city.includes(body.city ?? '')),
+      (city) => city,
+    ).map(([cityAbbreviation, rows]) => ({ cityAbbreviation, dataArray: rows.map((city) => ({ city })) })),
+  'GET serviceDetailed/:id': settings(serviceOf),
+  'GET inOutDetailed/:id': settings(inOutOf),
+  'GET getTestType/:marketId/:company': ({ params }) => GOODS[params.marketId ?? ''] ?? [],
+  'GET getTestTypeInfo/:marketId/:company': ({ params }) => {
+    const kinds = GOODS[params.marketId ?? ''] ?? refuse('该市场暂未开通检测商品')
+    return params.company === '3' ? Object.keys(PRODUCTS) : kinds
+  },
+})
+
+/** Merchants choose among all markets when they buy. */
+function seesMarket(user: Ask['user'], market: object) {
+  return user.role.startsWith('group') ? inScope(user, market) : true
+}

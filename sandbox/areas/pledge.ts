@@ -1,0 +1,10 @@
+import { cars } from '../records/cars'
+import { holds, serve, step } from '../serve'
+
+serve('/pledge', {
+  'POST getCarById': step(
+    cars,
+    { pledgeState: ['1', '0'] },
+    { by: 'carId', who: holds('pledgeOrder:release'), message: '解押成功' },
+  ),
+})

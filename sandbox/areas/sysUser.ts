@@ -1,0 +1,136 @@
+import { verifyPassword } from '@/common/checks'
+
+import { hexId } from '../make'
+import { markets } from '../records/markets'
+import { agencies, type Merchant, merchants } from '../records/merchants'
+import { bandOf, presentSpan, ranked, type RatingCycle } from '../records/ratingMarks'
+import { type User, users } from '../records/users'
+import { type Ask, inScope, refuse, serve, told } from '../serve'
+
+export const own = <T>(record: T | undefined): T => record ?? refuse('您没有所属机构')
+
+/** Where a merchant stands in the present month, quarter or year. */
+export function standing({ marketId, merchantId }: Merchant, cycle: RatingCycle) {
+  const place = ranked(marketId, ...presentSpan(cycle)).find((entry) => entry.merchantId === merchantId)
+  return {
+    rank: place?.rank ?? null,
+    points: place?.plusMinusPoints ?? null,
+    grade: place ? (bandOf(marketId, cycle, place.plusMinusPoints)?.gradeName ?? null) : null,
+  }
+}
+
+const NONE = { assessmentCycleMany: '{}', assessmentNameMany: '{}', assessmentTimesMany: '{}', ratingNoMany: '{}' }
+/** The schemes by which a market rates its merchants. The year's report is not filed yet. */
+const SCHEMES: Record<string, object> = {
+  671: {
+    assessmentCycleMany: '{1,2,3}',
+    assessmentNameMany: '{"月度综合考核","服务,安全考核","年度评级"}',
+    assessmentTimesMany: '{1,2,1}',
+    ratingNoMany: '{"PJ671-1","PJ671-2","PJ671-3"}',
+    reportNoMonthSingle: 'BG671-1',
+    reportNoQuarterMany: 'BG671-2',
+    reportNoYearSingle: '',
+  },
+  fb9: {
+    assessmentCycleMany: '{1}',
+    assessmentNameMany: '{月度考核}',
+    assessmentTimesMany: '{1}',
+    ratingNoMany: '{PJfb9-1}',
+    reportNoMonthSingle: 'BGfb9-1',
+  },
+}
+
+export const pointsOf = ({ merchantId }: Merchant) => 200 + (parseInt(hexId(merchantId).slice(0, 4), 16) % 4000)
+
+function merchantOf({ merchantId }: User) {
+  const merchant = own(merchants.find(merchantId))
+  const [month, quarter, year] = (['0', '1', '2'] as const).map((cycle) => standing(merchant, cycle))
+  return {
+    ...merchant,
+    merchantRegister: merchant.merchantAddress,
+    corporationName: merchant.respoName,
+    corporationPhone: merchant.respoPhone,
+    licenseCode: `91330108MA${hexId(merchant.merchantId).slice(0, 8).toUpperCase()}`,
+    availablePoints: pointsOf(merchant),
+    isNotVip: '0',
+    monthGrade: month!.grade,
+    quarterGrade: quarter!.grade,
+    monthRankNumber: month!.rank,
+    rankNumber: quarter!.rank,
+    integral: '{}',
+    configList: [
+      {
+        ...(SCHEMES[merchant.marketId] ?? NONE),
+        integralMonthSingle: month!.points,
+        integralQuarterMany: quarter!.points,
+        integralYearSingle: year!.points,
+      },
+    ],
+  }
+}
+
+export const marketOf = ({ marketId }: User) => ({
+  ...own(markets.find(marketId)),
+  respoName: '周建明',
+  respoPhone: '13800010004',
+  carNumber: 860,
+})
+
+function merchantMany(id: unknown, { user }: Ask) {
+  const merchant = merchants.find(id)
+  if (!merchant || !inScope(user, merchant)) refuse('车商不存在')
+  return {
+    ...merchant,
+    isMortgageMerchant: '0',
+    isMerchantAutohome: '1',
+    isWholesaleSaleMerchant: '1',
+    wholesaleDealerMerchant: '有效',
+  }
+}
+
+serve('/sys/user', {
+  'GET info': ({ user }) => ({
+    ...user,
+    password: undefined,
+    perms: undefined,
+    role: undefined,
+    marketPhone: markets.find(user.marketId)?.marketPhone ?? null,
+    sensitiveInformation: '',
+    fengcheShopCode: user.merchantId ? 'FC0671' : null,
+    fengcheMarketing: user.merchantId ? '1' : null,
+    fengcheCarAuto: '0',
+  }),
+  'GET myMerchant': ({ user }) => merchantOf(user),
+  'GET myAgency': ({ user }) => ({
+    ...own(agencies.find(user.agencyId)),
+    agencyPhone: '0571-88016811',
+    agencyAddress: `${markets.find(user.marketId)?.city}过户大厅3号窗口`,
+    agencyLinkMan: '张伟民',
+    agencyLinkPhone: '13800010009',
+  }),
+  'GET myMarket': ({ user }) => marketOf(user),
+  'GET myClique': ({ user }) => ({
+    cliqueName: own(user.cliqueName),
+    cliqueLinkMan: '沈国梁',
+    cliqueLinkPhone: '13800010002',
+    cliqueAddress: '浙江省杭州市滨江区江南大道588号',
+  }),
+  'GET myMerchantMany/:id': (ask) => merchantMany(ask.params.id, ask),
+  // Whoever the body names: the session decides, and nothing but the picture changes.
+  'POST modify': ({ user, body }) => {
+    if (!body.headUrl) refuse('请上传头像')
+    user.headUrl = String(body.headUrl)
+    return told('修改成功')
+  },
+  'POST password': ({ user, body }) => {
+    if (body.oldPassword !== user.password) refuse('原始密码错误')
+    const { isVerify, message } = verifyPassword(body.password, body.password)
+    if (isVerify) refuse(message)
+    user.password = body.password
+    return told('修改成功')
+  },
+  'GET getUserByMerchantId/:id': ({ params }) =>
+    users.rows
+      .filter(({ merchantId }) => merchantId === params.id)
+      .map(({ userId, username, realName }) => ({ userId, userName: username, userAliasName: realName })),
+})

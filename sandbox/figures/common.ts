@@ -1,0 +1,53 @@
+import { dice } from '../make'
+import { cars } from '../records/cars'
+import { areaNames } from '../records/ledger'
+import { markets } from '../records/markets'
+import { type Ask, type Handler, holds, inScope, refuse } from '../serve'
+
+// What the answers with figures have in common.
+
+/** The server writes some of its names with this radical in the place of 车. */
+export const CAR = '\u2ECB'
+
+/** Figures as records of a name and a number, under the fields that the answer has for them. */
+export const named = (nameField: string, valueField: string, figures: Record<string, number>) =>
+  Object.entries(figures).map(([name, value]) => ({ [nameField]: name, [valueField]: value }))
+export const percent = (part: number, whole: number) => `${whole ? Math.round((part / whole) * 1000) / 10 : 0}%`
+
+/** Only for who may open one of the menu's entries that show these figures. */
+export const forMenu =
+  (rights: string, handler: Handler): Handler =>
+  (ask) =>
+    rights.split(' ').some((right) => holds(`statisticsData:${right}`)(ask.user))
+      ? handler(ask)
+      : refuse('您没有权限进行此操作')
+
+/** The cars in these states that the user may see of the market in question. */
+export const carsIn = (states: string, { user, body }: Ask) =>
+  cars.rows.filter(
+    (car) => states.includes(car.state) && inScope(user, car) && (!body.marketId || car.marketId === body.marketId),
+  )
+export const inStock = (ask: Ask) => carsIn('0145', ask)
+
+const areasOf = (marketId: string) =>
+  areaNames(marketId).map((areaName) => {
+    const { number } = dice(`spaces ${marketId} ${areaName}`)
+    const carNumber = number(36, 90)
+    return { areaName, carNumber, rentalsNumber: Math.min(carNumber, number(24, 90)) }
+  })
+/** The parking spaces of a market, or of all that the user sees, by area: 25 areas in the largest market. */
+export function parkingSpaces({ user, body }: Ask) {
+  const areas = markets.rows
+    .filter((market) => inScope(user, market) && (!body.marketId || market.marketId === body.marketId))
+    .flatMap(({ marketId }) => areasOf(marketId))
+  const sum = (field: 'carNumber' | 'rentalsNumber') => areas.reduce((all, area) => all + area[field], 0)
+  const [carNumber, rentalsNumber] = [sum('carNumber'), sum('rentalsNumber')]
+  return {
+    info: { carNumber, rentalsNumber, leaseRate: percent(rentalsNumber, carNumber) },
+    areaInfo: areas.map((area, index) => ({
+      ...area,
+      // The rate of one area never came in.
+      leaseRate: index === 8 ? null : percent(area.rentalsNumber, area.carNumber),
+    })),
+  }
+}
