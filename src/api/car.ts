@@ -10,6 +10,8 @@ export interface CarQuery {
   marketName?: Text
   /** The merchant that owns the car. */
   relationId?: Text
+  /** Its name, for the user. */
+  merchantName?: Text
   kinds?: Text
   state?: Text
   stateMany?: Text

@@ -6,19 +6,23 @@ import type { Query } from '@/frame/query'
 
 /** The market, and the merchant that was chosen on the way. */
 export async function chooseMarket(picker: Query, route = '/pages/common/seMarketList/seMarketList') {
-  const chosen = await choose<Pick<CarQuery, 'marketId' | 'marketName'> & { merchantId?: string | null }>(route, {
+  const chosen = await choose<
+    Pick<CarQuery, 'marketId' | 'marketName' | 'merchantName'> & { merchantId?: string | null }
+  >(route, {
     continSelect: 1,
     goMerchant: 1,
     ...picker,
   })
   if (chosen === undefined) return
-  const { marketId = null, marketName = null, merchantId = null } = chosen ?? {}
-  return { marketId, marketName, relationId: merchantId }
+  const { marketId = null, marketName = null, merchantId = null, merchantName = null } = chosen ?? {}
+  return { marketId, marketName, relationId: merchantId, merchantName }
 }
 /** A merchant of the user's own market. */
 export async function chooseMerchant(picker: Query, route = '/pages/common/sMerchanList/sMerchanList') {
-  const merchant = await choose<{ merchantId: string } | null>(route, picker)
-  return merchant === undefined ? undefined : { relationId: merchant?.merchantId ?? null }
+  const merchant = await choose<{ merchantId: string; merchantName?: string | null } | null>(route, picker)
+  return merchant === undefined
+    ? undefined
+    : { relationId: merchant?.merchantId ?? null, merchantName: merchant?.merchantName ?? null }
 }
 export async function chooseBrand(picker: Query, route = '/pages/common/sBrandList/sBrandList') {
   const brand = await choose<{ brandName?: string | null; seriesName?: string | null } | null>(route, picker)

@@ -3,6 +3,7 @@ import { reactive } from 'vue'
 
 import { notice } from '@/frame/layers'
 
+import { periodMenu, vinMenu } from './filterMenus'
 import { useFilters } from './useFilters'
 import { useTicks } from './useTicks'
 
@@ -40,6 +41,43 @@ test('"确定" may take the texts of all panels, and a refused one changes nothi
   expect(filters.accept(fields('vin'))).toBe(true)
   expect(query).toEqual({ vin: 'AB', card: '12' })
 })
+
+test('every filter in force can be seen and taken away, and "清空" keeps what the list began with', () => {
+  const query = reactive({ market: '671', vin: '', state: null, from: null, to: null, merchant: null, order: null })
+  type Query = { [K in keyof typeof query]: string | null }
+  const filters = useFilters<Query>(query as Query, {
+    menus: [
+      vinMenu(),
+      { title: '状态', options: [{ label: '在库', write: { state: '0' } }] },
+      { title: '排序', options: [{ label: '价格最低', write: { order: '1' } }], stays: true },
+      { title: '车商', pick: async () => undefined },
+      periodMenu('时间', { title: '入库', from: 'from', to: 'to' }),
+    ],
+    preset: { from: '2024-05-01 00:00:00' },
+    changed: () => {},
+  })
+  const texts = () => filters.chips.value.map(({ text }) => text)
+  expect(texts()).toEqual(['入库 2024-05-01 起'])
+  filters.write({ to: '2024-05-31 23:59:59', vin: 'A12345', state: '0', order: '1' })
+  expect(texts()).toEqual(['A12345', '在库', '入库 2024-05-01 至 2024-05-31'])
+  filters.remove(filters.chips.value[2]!.chip)
+  filters.clear()
+  expect([texts(), filters.clearable.value]).toEqual([[], false])
+  filters.write({ merchant: '7' }, filters.menus.value[3])
+  expect(filters.clearable.value).toBe(true)
+  filters.clear()
+  expect(query).toEqual({ market: '671', vin: '', state: null, from: null, to: null, merchant: null, order: '1' })
+})
+
+test.each([
+  [{}, 'A1', '请输入正确的车架号'],
+  [{}, '', '请输入正确的车架号'],
+  [{}, 'A12345', false],
+  [{ optional: true }, '', false],
+  [{ refusal: '' }, 'A1', ''],
+])('a VIN filter %o answers "%s" with %j', (texts, typed, answer) =>
+  expect(vinMenu(texts).fields![0]!.refuse!(typed)).toBe(answer),
+)
 
 test('rows are ticked up to the limit, those that may be, and stay so over a new load', () => {
   const list = reactive({ rows: [{ id: 'a' }, { id: 'b' }, { id: 'c' }, { id: 'd' }] })

@@ -1,4 +1,4 @@
-import { type Component, computed, type MaybeRefOrGetter, reactive, toValue } from 'vue'
+import { type Component, computed, type MaybeRefOrGetter, reactive, shallowReactive, toValue } from 'vue'
 
 import { codesIn, quoted } from '@/common/codes'
 import { toast } from '@/frame'
@@ -27,6 +27,20 @@ export interface FilterChoice<Q> {
   options: MaybeRefOrGetter<readonly (readonly [code: string | null, name: string])[]>
 }
 
+/** Two fields that hold the first and the last day of a period. */
+export interface FilterPeriod<Q> {
+  from: keyof Q & string
+  to: keyof Q & string
+  /** Heading, where a menu has several. */
+  title?: string
+  /** both: two days or none. filled: two days. One end is enough when absent. */
+  needs?: 'both' | 'filled'
+  /** Days before today at which the choice of the first day starts. */
+  start?: number
+  /** Days are written without the times that make them whole. */
+  plain?: boolean
+}
+
 /** The options of one field, always in sight under the menus. A second tap unmarks an option. */
 export interface QuickFilter<Q> {
   key: keyof Q & string
@@ -53,15 +67,10 @@ export interface FilterMenu<Q> {
   fields?: FilterField<Q>[]
   /** Choices under headings, taken together with "确定". */
   choices?: FilterChoice<Q>[]
-  /** Periods of whole days under headings, which "确定" searches for. */
-  spans?: { title: string; from: keyof Q & string; to: keyof Q & string }[]
-  /** Two days, taken with "确定". */
-  dates?: {
-    from: keyof Q & string
-    to: keyof Q & string
-    /** Both or none. */ both?: boolean
-    /** Not none either. */ filled?: boolean
-  }
+  /** Periods of days, taken together with "确定". */
+  periods?: FilterPeriod<Q>[]
+  /** An order, or something that the title itself tells: it gets no chip, and "清空" leaves it. */
+  stays?: boolean
 }
 
 /** A filter in force, shown under the bar with a mark that takes it away. */
@@ -76,24 +85,66 @@ export interface FilterChip<Q> {
 export interface FilterSettings<Q> {
   menus: FilterMenu<Q>[]
   quick?: QuickFilter<Q>
+  /** For what a `pick` writes, and where a chip is to read otherwise; the menus' own fields have theirs. */
   chips?: FilterChip<Q>[]
-  /** Fields that "清空" empties; those of the chips when absent. */
-  clears?: (keyof Q & string)[]
+  /** In force at the start; "清空" drops it, while it keeps what the query held before. */
+  preset?: Partial<Q>
   /** "确定" takes what was typed in every panel, not only in the open one. */
   together?: boolean
   /** Runs after each change of the query, mostly the list's `reload`. */
   changed: () => unknown
 }
 
+const isFilled = (value: unknown) => value !== null && value !== undefined && value !== ''
+
+/** A period in words: both ends, or the one that is set. */
+export function periodText(from?: unknown, to?: unknown) {
+  const [first, last] = [from, to].map((time) => String(time ?? '').slice(0, 10))
+  return first && last ? `${first} 至 ${last}` : first ? `${first} 起` : last && `至 ${last}`
+}
+
+/** The chips that follow from what a menu offers. */
+function chipsOf<Q extends object>(menu: FilterMenu<Q>, query: Q): FilterChip<Q>[] {
+  if (menu.stays) return []
+  const option = toValue(menu.options)?.find(({ write }) => {
+    const fields = Object.entries(write)
+    return (
+      fields.some(([, value]) => isFilled(value)) && fields.every(([key, value]) => query[key as keyof Q] === value)
+    )
+  })
+  const [key, ...also] = Object.keys(option?.write ?? {}) as (keyof Q & string)[]
+  return [
+    ...(menu.fields ?? []).map(({ key }) => ({ key })),
+    ...(key ? [{ key, also, text: () => option!.label }] : []),
+    ...(menu.choices ?? []).map(({ key, options }) => ({
+      key,
+      text: (code: string) => toValue(options).find(([known]) => known === code)?.[1],
+    })),
+    ...(menu.periods ?? []).map(({ title, from, to }) => ({
+      key: isFilled(query[from]) ? from : to,
+      also: [from, to],
+      text: () => [title, periodText(query[from], query[to])].filter(Boolean).join(' '),
+    })),
+  ]
+}
+
 /** The filters of a list as data: its menus, its chips, and who may see them. */
 export function useFilters<Q extends object>(query: Q, settings: FilterSettings<Q>) {
   const start = { ...query }
+  Object.assign(query, settings.preset)
   const typed = reactive<Record<string, string>>({})
   const marked = reactive<Record<string, unknown>>({ ...(query as object) })
+  const keysOf = ({ key, also = [] }: FilterChip<Q>) => [key, ...also]
+  const allChips = computed(() => {
+    const own = settings.chips ?? []
+    const told = own.flatMap(keysOf)
+    const others = settings.menus.flatMap((menu) => chipsOf(menu, query))
+    return [...own, ...others.filter((chip) => !keysOf(chip).some((key) => told.includes(key)))]
+  })
   const chips = computed(() =>
-    (settings.chips ?? []).flatMap((chip) => {
+    allChips.value.flatMap((chip) => {
       const value = query[chip.key]
-      if (value === null || value === undefined || value === '') return []
+      if (!isFilled(value)) return []
       const text =
         typeof chip.text === 'function'
           ? chip.text(value as never, query)
@@ -104,7 +155,12 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
     }),
   )
 
-  function write(fields: Partial<Q>) {
+  /** What pickers have written; some of it has no chip. */
+  const picked = shallowReactive(new Set<keyof Q & string>())
+  const cleared = computed(() => [...new Set([...allChips.value.flatMap(keysOf), ...picked])])
+
+  function write(fields: Partial<Q>, menu?: FilterMenu<Q>) {
+    if (menu?.pick && !menu.stays) for (const key of Object.keys(fields)) picked.add(key as keyof Q & string)
     Object.assign(query, fields)
     for (const key of Object.keys(fields)) typed[key] = String((marked[key] = query[key as keyof Q]) ?? '')
     settings.changed()
@@ -140,8 +196,12 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
     /** The marked options of the choices, taken or not. */
     marked,
     write,
-    remove: (chip: FilterChip<Q>) => empty([chip.key, ...(chip.also ?? [])]),
-    clear: () => empty(settings.clears ?? (settings.chips ?? []).flatMap((chip) => [chip.key, ...(chip.also ?? [])])),
+    remove: (chip: FilterChip<Q>) => empty(keysOf(chip)),
+    /** Something is in force that "清空" takes away. */
+    clearable: computed(
+      () => chips.value.length > 0 || [...picked].some((key) => (query[key] || null) !== (start[key] || null)),
+    ),
+    clear: () => empty(cleared.value),
     /** Takes the typed texts of a panel; false when one was refused. */
     accept(panel: FilterField<Q>[]): boolean {
       const fields = settings.together ? menus.value.flatMap((menu) => menu.fields ?? []) : panel

@@ -8,7 +8,7 @@ interface OlderList {
   kinds?: string
   /** The stock states among which the filters choose. */
   states: string
-  /** Shows the filters in force, the mark of the dealer tool, and the gates of areas too. */
+  /** Shows the mark of the dealer tool, and the gates of areas too. */
   full?: boolean
   /** Cars that have left can be returned or deleted here. */
   returns?: boolean

@@ -3,8 +3,9 @@ import { markRaw, reactive, ref, shallowRef } from 'vue'
 import type { CarQuery } from '@/api/car'
 import { inOutDetailed, type MarketService, serviceDetailed } from '@/api/market'
 import { getTestCardByMarketId } from '@/api/testing'
-import { type Codes, nameOf, optionsOf, quoted } from '@/common/codes'
+import { type Codes, codesIn, nameOf, optionsOf, quoted } from '@/common/codes'
 import { retYMDFrontTime, retYMDLastSecond } from '@/common/dates'
+import { endingMenu, vinMenu } from '@/composables/filterMenus'
 import { chooseBrand, chooseMarket, chooseMerchant } from '@/composables/pickers'
 import { type FilterChip, type FilterMenu, useFilters } from '@/composables/useFilters'
 import { choose, loading, toast } from '@/frame'
@@ -22,11 +23,14 @@ import {
   LIST_TYPES,
   MILEAGE_BANDS,
   PRICE_BANDS,
+  QUOTA_STATES,
   RFID_BOUND,
   SOLD,
   SORTS,
   STOCK_STATES,
   SYNC_STATES,
+  TESTING_KINDS,
+  TESTING_STATES,
   WHOLESALE,
   YES_NO,
 } from '../carCodes'
@@ -84,6 +88,13 @@ export interface StockFilterAsk {
 const text = (codes: Codes, before = '') => ({
   text: (code: string) => before + (nameOf(codes, code) ?? ''),
 })
+/** Of several codes; the heading stands for those that only some lists know. */
+const texts = (codes: Codes, heading: string) => ({
+  text: (chosen: string) => {
+    const names = codesIn(chosen).map((code) => nameOf(codes, code))
+    return names.every(Boolean) ? names.join('、') : heading
+  },
+})
 const CHIPS: FilterChip<CarQuery>[] = [
   { key: 'vin' },
   { key: 'rFid', text: (value: string) => `rfid:${value}` },
@@ -96,10 +107,14 @@ const CHIPS: FilterChip<CarQuery>[] = [
   { key: 'currentPlateNumber' },
   { key: 'examineState', ...text(optionsOf(APPROVAL_STATES)) },
   { key: 'isWholesaleSaleMerchant', ...text(WHOLESALE) },
+  { key: 'merchantName', also: ['relationId'] },
   { key: 'brandName' },
   { key: 'seriesName' },
   { key: 'blackCar', ...text(YES_NO, '黑名单:') },
   { key: 'soldStatus', ...text(SOLD, '交易状态:') },
+  { key: 'indicatorsVerifyStatus', ...text(QUOTA_STATES) },
+  { key: 'testAssayMany', ...texts(TESTING_KINDS, '检测类型') },
+  { key: 'testTypeMany', ...texts(TESTING_STATES, '检测状态') },
 ]
 
 const lastDays = () => ({ startTime: retYMDFrontTime(30), endTime: retYMDLastSecond() })
@@ -174,6 +189,7 @@ interface Settings {
 export function useStockFilters(edition: StockEdition, { type, reload, settled }: Settings) {
   const stored = (key: string) => (isTuAdmin() && edition.allMarkets() ? null : storage.get<string>(key) || null)
   const query = reactive<CarQuery>({
+    ...Object.fromEntries(edition.chips.flatMap(({ key, also = [] }) => [key, ...also].map((name) => [name, null]))),
     marketId: stored('marketId'),
     marketName: stored('marketId') && getStorageByKeySync('marketName'),
     relationId: stored('merchantId'),
@@ -181,9 +197,6 @@ export function useStockFilters(edition: StockEdition, { type, reload, settled }
     vin: '',
     rFid: '',
     orderNum: null,
-    ...Object.fromEntries(
-      edition.chips.slice(2).flatMap(({ key, also = [] }) => [key, ...also].map((name) => [name, null])),
-    ),
   })
   const config = shallowRef<MarketConfig>(edition.config)
   const cardTypes = shallowRef<Codes>([])
@@ -245,46 +258,38 @@ export function useStockFilters(edition: StockEdition, { type, reload, settled }
     return choose<Partial<CarQuery>>(edition.filterPage, { ...ask })
   }
 
-  const lastSix = (key: 'vin' | 'rFid', name: string, refusal: string) => ({
-    fields: [
-      {
-        key,
-        hint: `请输入${name}后六位`,
-        // Of a whole card number the first six would be the wrong ones.
-        limit: key === 'vin' ? 6 : undefined,
-        upper: true,
-        refuse: (typed: string) => typed.length !== 6 && refusal,
-      },
-    ],
-  })
   const sortMenu: FilterMenu<CarQuery> = markRaw({
     title: () => nameOf(SORTS, query.orderNum) ?? '默认排序',
     shown: () => !power('merchan'),
   })
   const filters = useFilters(query, {
     menus: [
-      { title: () => query.marketName || '市场', shown: edition.allMarkets, pick: () => chooseMarket(edition.picker) },
+      {
+        title: () => query.marketName || '市场',
+        shown: edition.allMarkets,
+        pick: () => chooseMarket(edition.picker),
+        stays: true,
+      },
       {
         title: '商户',
         shown: () => somePower('market', 'marketstaff') && !edition.allMarkets(),
         pick: () => chooseMerchant(edition.picker),
       },
       sortMenu,
-      { title: '车架号', ...lastSix('vin', '车架号', '请输入正确的vin') },
-      { title: 'RFID', ...lastSix('rFid', 'RFID', '请输入正确的rfid') },
+      vinMenu({ refusal: '请输入正确的vin' }),
+      endingMenu('rFid', 'RFID', { refusal: '请输入正确的rfid' }),
       { title: '品牌', pick: () => chooseBrand({ selectType: 0 }) },
       { title: '筛选', icon: Funnel, pick: chooseMore },
     ],
     chips: edition.chips.map((chip) =>
       chip.key === 'cardTypeId' ? { ...chip, text: (id: string) => nameOf(cardTypes.value, id) ?? '绑卡类型' } : chip,
     ),
+    preset: edition.window() ? lastDays() : {},
     changed: () => (query.marketId === market ? reload() : void settle()),
   })
   /** The row of the sort panel that is marked; "确定" takes it. */
   const sortMark = ref<string | null>(null)
 
-  // After the filters have seen the query: taking the period away must not bring it back.
-  if (edition.window()) Object.assign(query, lastDays())
   offer([...edition.states])
   void settle()
 

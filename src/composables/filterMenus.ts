@@ -1,0 +1,26 @@
+import type { FilterMenu, FilterPeriod } from './useFilters'
+
+interface Ending {
+  title?: string
+  hint?: string
+  /** Told when the text has not six characters; an empty one lets every text pass. */
+  refusal?: string
+  /** No text is taken too, and lifts the filter. */
+  optional?: boolean
+}
+
+/** The last six characters of a long number. */
+export function endingMenu<Q>(key: keyof Q & string, name: string, { title = name, ...texts }: Ending = {}) {
+  const { hint = `请输入${name}后六位`, refusal = `请输入正确的${name}`, optional } = texts
+  const refuse = (text: string) => text.length !== 6 && !(optional && !text) && refusal
+  return { title, fields: [{ key, hint, limit: 6, upper: true, refuse }] } satisfies FilterMenu<Q>
+}
+
+export const vinMenu = <Q extends { vin?: string | null }>(texts: Ending = {}): FilterMenu<Q> =>
+  endingMenu<Q>('vin', '车架号', texts)
+
+/** Periods of whole days; by default one over `startTime` and `endTime`. */
+export const periodMenu = <Q>(title: string, ...periods: FilterPeriod<Q>[]): FilterMenu<Q> => ({
+  title,
+  periods: periods.length ? periods : [{ from: 'startTime', to: 'endTime' } as unknown as FilterPeriod<Q>],
+})
