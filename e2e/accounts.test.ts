@@ -21,7 +21,7 @@ test('a person goes on in another market without a new sign-in, and signs out th
   await page.getByRole('button', { name: '确定' }).click()
   await page.waitForURL(/index_v3/)
   await me.click()
-  await page.getByText(chosen).first().waitFor()
+  await page.getByText(chosen).filter({ visible: true }).first().waitFor()
   expect(await page.getByText(before).count()).toBe(0)
 
   await page.getByRole('button', { name: '设置' }).click()

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 
-import { choose, newPhone, panel, sent, signIn, tap } from './phone'
+import { choose, newPhone, sent, signIn, tap } from './phone'
 
 type Phone = { phone: { panel: { next: { pictures?: File[] } } } }
 
@@ -19,7 +19,6 @@ async function photograph(page: Page, tile: string) {
 }
 
 test('a merchant photographs a car at the raised button, and finds it in his list and in the market’s', async () => {
-  await panel('reset', {})
   const [merchant, market] = [await newPhone(), await newPhone()]
   await Promise.all([signIn(merchant, 'merchan'), signIn(market, 'market')])
   await Promise.all([merchant, market].map((page) => page.waitForURL(/index_v3/)))

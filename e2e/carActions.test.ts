@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 
-import { newPhone, open, panel, see, sent, signIn, tap, top } from './phone'
+import { newPhone, open, see, sent, signIn, tap, top } from './phone'
 
 const DETAIL = '/pages/carAdmin/carAction/carInfo/carInfo'
 
@@ -22,7 +22,6 @@ async function photograph(page: Page, control: string, file: string) {
 }
 
 test('a car gets its card and an inspection, goes to another merchant and gets a new plate; its log tells all', async () => {
-  await panel('reset', {})
   const [own, other] = [await newPhone(), await newPhone()]
   await Promise.all([signIn(own, 'merchan'), signIn(other, 'merchanother')])
   await Promise.all([own, other].map((page) => page.waitForURL(/index_v3/)))

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 
-import { choose, newPhone, open, panel, see, sent, signIn, tap, top } from './phone'
+import { choose, newPhone, open, see, sent, signIn, tap, top } from './phone'
 
 const DETAIL = '/pages/carAdmin/carAction/carInfo/carInfo'
 
@@ -35,7 +35,6 @@ async function goOver(page: Page, said: string) {
 }
 
 test('a car walks its whole road, taken by its merchant and by the market', async () => {
-  await panel('reset', {})
   const [merchant, market] = [await newPhone(), await newPhone()]
   await Promise.all([signIn(merchant, 'merchan'), signIn(market, 'market')])
   await Promise.all([merchant, market].map((page) => page.waitForURL(/index_v3/)))

@@ -6,7 +6,7 @@ const MARKET = ['首页', '车源', '工作台', '数据', '我的']
 const MERCHANT = ['工作台', '车源', '新增车辆', '数据', '我的']
 const AGENCY = ['首页', '过户', '数据', '我的']
 
-test.concurrent.each([
+test.concurrent.for<[string, string[]]>([
   ['admine', MARKET],
   ['group', MARKET],
   ['groupstaff', MARKET],
@@ -19,12 +19,13 @@ test.concurrent.each([
   ['agencystaff', AGENCY],
   ['vip', []],
   ['vipstaff', []],
-])('%s signs in and finds the tabs of the role', async (name, expected) => {
+])('%s signs in and finds the tabs of the role', async ([name, expected], { expect }) => {
   const page = await newPhone()
   await signIn(page, name)
   await page.waitForURL(/index_v3/)
-  await page.waitForTimeout(500)
-  expect((await tabs(page).allInnerTexts()).map((text) => text.trim())).toEqual(expected)
+  await expect
+    .poll(async () => (await tabs(page).allInnerTexts()).map((text) => text.trim()), { timeout: 30_000 })
+    .toEqual(expected)
   await page.context().close()
 })
 

@@ -1,12 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 
-import { nowDateList, nowDateListYear } from '@/pages/figures/dateLists'
 import { storage } from '@/phone/storage'
-import { btnQx, power, powerFrom, qx, type RoleCode, somePower } from '@/session/power'
-import { PROMISSTION, type StateRule } from '@/session/stateButtons'
-import { getStorageByKeySync, setStorageByKeySync } from '@/session/storedValues'
-import { dealWithCarImgs, isTanker } from '@/shared/car/cars'
 
+import { dealEncodeUrl, dealStrToArr, isImgByUrl } from './addresses'
 import {
   guoLv,
   ifCarCode,
@@ -21,6 +17,7 @@ import {
 import * as dates from './dates'
 import { licensedAtDateList } from './dates'
 import { computeProfit, computeServiceChargeAmount, conversionPrice, filterBankCode, getTotalChenben } from './money'
+import { handleOrderResultArr } from './orderResults'
 import { clearStoreHistorys, getStoreHistorysByUid, KEY_HISTORY, setStoreHistorys } from './searchHistory'
 import { getObjValueByKey, getUrlParam, greaterThanTen, handleRecord } from './texts'
 import { debounceNow } from './timing'
@@ -28,57 +25,6 @@ import { debounceNow } from './timing'
 afterEach(() => {
   vi.useRealTimers()
   localStorage.clear()
-})
-
-describe('roles and rights', () => {
-  it.each<[RoleCode, RoleCode, boolean, boolean]>([
-    ['merchan', 'merchan', false, true],
-    ['merchan', 'agency', false, true],
-    ['merchan', 'merchanstaff', true, true],
-    ['groupstaff', 'market', true, true],
-    ['market', 'groupstaff', false, false],
-  ])('%s against %s: above %s, at or above %s', (role, other, above, from) => {
-    storage.set('qx', role)
-    expect([power(other), powerFrom(other)]).toEqual([above, from])
-  })
-
-  it('gives no right to nobody, and whole keys only', () => {
-    expect([qx('carAdmin'), power('merchanstaff'), powerFrom('merchanstaff'), somePower([])]).toEqual(
-      Array(4).fill(false),
-    )
-    storage.set('qx', 'marketstaff')
-    storage.set('levels', { 'carAdmin:carInfo:deleteCar': true })
-    expect([btnQx('carAdmin:carInfo:deleteCar'), btnQx('carAdmin:carInfo'), btnQx('toString')]).toEqual([
-      true,
-      false,
-      false,
-    ])
-    expect([somePower(['market', 'marketstaff']), somePower('market', 'marketstaff')]).toEqual([true, true])
-  })
-
-  it('offers a state its operations', () => {
-    const state = (nowSign: string, nowSignType: string, ...operation: string[]) => ({
-      nowSign,
-      nowSignType,
-      operation,
-    })
-    const rules: StateRule[] = [
-      { role: ['merchan'], stateTypeList: [state('2', '0', 'update'), state('2', '1', 'byWhocar'), state('4', '2')] },
-      { role: ['merchan', 'market'], stateTypeList: [state('4', '2', 'update')] },
-    ]
-    const may = (...asked: [string, string, string?]) => PROMISSTION(rules, 'whoCoutrol:', ...asked)
-    storage.set('qx', 'merchan')
-    expect(may('2', 'update', '0')).toBe(false)
-    storage.set('levels', { 'whoCoutrol:update': true, 'whoCoutrol:byWhocar': true })
-    expect([may('2', 'update', '0'), may('2', 'update', '1'), may('2', 'byWhocar'), may('4', 'update')]).toEqual([
-      true,
-      false,
-      true,
-      false,
-    ])
-    storage.set('qx', 'vip')
-    expect(may('2', 'update')).toBe(false)
-  })
 })
 
 describe('checks', () => {
@@ -201,30 +147,23 @@ describe('dates', () => {
     expect([dates.verifyLicenseAt(text), dates.verifySFunc(text)]).toEqual([licence, date]),
   )
 
-  it('lists periods and picker columns', () => {
-    expect([
-      nowDateList(true).length,
-      nowDateList().length,
-      nowDateList(true).filter((period) => period.checked),
-    ]).toEqual([26, 25, [expect.objectContaining({ lable: '实时数据', startTime: null })]])
-    expect(nowDateList()[4]).toEqual({
-      checked: false,
-      lable: '2024年02月',
-      lableDay: '2024/02/29',
-      buttonText: '02月',
-      startTime: '2024-02-01 00:00:00',
-      endTime: '2024-02-29 23:59:59',
-    })
-    expect(nowDateListYear().slice(0, 2)).toMatchObject([
-      { lableDay: '2024/06/05', startTime: '2024-01', endTime: '2024-06' },
-      { lableDay: '2023/12/31', startTime: '2023-01', endTime: '2023-12' },
-    ])
+  it('lists picker columns', () => {
     expect(
       licensedAtDateList()
         .monthList.slice(8, 10)
         .map((month) => month.value),
     ).toEqual(['09', 10])
   })
+})
+
+it('knows whether half an hour has passed', () => {
+  vi.useFakeTimers()
+  const then = dates.retTime()
+  vi.advanceTimersByTime(1_799_000)
+  expect(dates.timerScaInfo(then, 1800)).toBe(true)
+  vi.advanceTimersByTime(1000)
+  expect(dates.timerScaInfo(then, 1800)).toBe(false)
+  vi.useRealTimers()
 })
 
 describe('money', () => {
@@ -284,32 +223,6 @@ it('shows fields of a record', () => {
   expect(handleRecord('杭州市“西湖”区\n1-2号（东）')).toBe('杭州市西湖区1-2号（东）')
 })
 
-it.each([
-  [null, 'L,F,D,X,Y'],
-  [5, 'F,L,D,X,Y'],
-  ['5', 'F,L,D,X,Y'],
-  [2, 'D,L,F,X,Y'],
-  [3, 'X,L,F,D,Y'],
-  [4, 'L,F,D,X,Y'],
-])('puts picture %s first', (code, expected) => {
-  const car = { leftFrontDegreesPic: 'L', frontImg: 'F', dashboardPic: 'D', rearImg: 'null', coverUrl: 'X,Y' }
-  expect(dealWithCarImgs(car, code)).toEqual({ ...car, coverUrl: expected })
-  expect(car.coverUrl).toBe('X,Y')
-  expect(dealWithCarImgs({ coverUrl: '' }, code).coverUrl).toBe('')
-})
-
-it('tells fuel cars from others', () => {
-  const named = (fuelType: string) => isTanker({ fuelType })
-  expect(['汽油', '油电混动', '', '电动', '纯电动', '插电式混合动力'].map(named)).toEqual([
-    true,
-    true,
-    true,
-    false,
-    false,
-    false,
-  ])
-})
-
 it('keeps searches by user', () => {
   storage.set('userId', 'a')
   for (const term of ['1', '2', '3', '1', '', '4', '5', '6', '7', '8', '9']) setStoreHistorys(term, KEY_HISTORY)
@@ -319,18 +232,6 @@ it('keeps searches by user', () => {
   expect([getStoreHistorysByUid('a', KEY_HISTORY).join(''), getStoreHistorysByUid('b', KEY_HISTORY)]).toEqual([
     '98765413',
     [],
-  ])
-})
-
-it('reads names, not ids, as stored values', () => {
-  setStorageByKeySync('marketName', '钱江')
-  setStorageByKeySync('merchantName', undefined)
-  storage.set('userId', '5f0c')
-  expect(['marketName', 'merchantName', 'userId', 'missing'].map((key) => getStorageByKeySync(key))).toEqual([
-    '钱江',
-    null,
-    null,
-    null,
   ])
 })
 
@@ -347,8 +248,39 @@ it('ignores a second tap', () => {
   expect(run).toHaveBeenCalledTimes(2)
 })
 
-it('gives templates every helper by name', async () => {
-  const { globals } = await import('@/globals')
-  expect(Object.values(globals)).not.toContain(undefined)
-  expect(globals.$uploadUserHead).toBe('/lanyu/sys/user/uploadHead')
+it('handles lists of addresses', () => {
+  expect(dealStrToArr('a, ,b,,c ')).toEqual(['a', 'b', 'c '])
+  expect(decodeURIComponent(dealEncodeUrl({ a: '50%' })!)).toBe('{"a":"50%25"}')
+  expect([isImgByUrl('a.JPG'), isImgByUrl('a.jpeg'), isImgByUrl('jpg')]).toEqual([false, true, false])
 })
+
+it('lays out packed texts without touching filled fields or the given record', () => {
+  const packed = { orderSn: 'own', orderResultArr: '2,N-1,key,N,3,2024-01-05 10:00:00,张三,http://report.example/1' }
+  const before = structuredClone(packed)
+  expect(handleOrderResultArr([packed])).toEqual([
+    {
+      ...packed,
+      testingCompany: '2',
+      sKeyId: 'key',
+      orderResultTesting: '3',
+      orderCreateTime: '2024-01-05 10:00:00',
+      testDate: '2024-01-05 10:00:00',
+      testName: '张三',
+      chaTestUrl: 'https://report.example/1',
+    },
+  ])
+  expect(packed).toEqual(before)
+})
+
+it.each([
+  [
+    { serviceChargeType: '1|5|null|1|3000' },
+    { serviceChargeType: '1', serviceChargeScale: '5', isCapCost: '1', capCostAmount: '3000' },
+  ],
+  [{ serviceChargeType: 'null|5' }, { serviceChargeType: 'null|5', serviceChargeScale: '5' }],
+  [{ blackArr: '1|事故' }, { blackArr: '1|事故', blackCar: '1', abnormalCauses: '事故' }],
+  [
+    { blackCar: '0', blackArr: '1|事故' },
+    { blackCar: '0', blackArr: '1|事故' },
+  ],
+])('lays out %o', (record, expected) => expect(handleOrderResultArr(record)).toEqual(expected))

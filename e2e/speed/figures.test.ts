@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { address, newPhone, signIn, slowed, tabs } from './phone'
+import { address, newPhone, signIn, slowed, tabs } from '../phone'
 
 const BLOCKS = ['在库车辆统计', '出入库统计', '市场满库率统计']
 

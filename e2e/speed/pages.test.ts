@@ -1,7 +1,7 @@
 import type { CDPSession, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 
-import { address, newPhone, slowed } from './phone'
+import { address, newPhone, slowed } from '../phone'
 
 test('on a slow line the first page shows within 2.5 seconds', { retry: 2 }, async () => {
   const page = await newPhone()

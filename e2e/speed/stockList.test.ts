@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 
-import { address, newPhone, signIn } from './phone'
+import { address, newPhone, signIn } from '../phone'
 
 /** A market with ten thousand cars, made of those of the sandbox server. */
 const manyCars = (page: Page) =>

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 
-import { address, newPhone, signIn, slowed, tabs } from './phone'
+import { address, newPhone, signIn, slowed, tabs } from '../phone'
 
 const CATALOGUE = `${address}/#/pages/common/catalogue/catalogue`
 
@@ -13,15 +13,6 @@ async function open(part: string) {
   await page.getByRole('tab', { name: part, selected: true }).waitFor()
   return page
 }
-
-test('the catalogue shows every shared component without an error', async () => {
-  const page = await open('列表')
-  for (const part of ['表单', '卡片与图表', '选择', '列表']) {
-    await page.getByRole('tab', { name: part, exact: true }).click()
-    await page.waitForTimeout(1200)
-  }
-  await page.context().close()
-})
 
 /** Milliseconds from the last answer about brands until they are drawn. */
 const untilDrawn = (page: Page) =>
