@@ -15,7 +15,7 @@ import { watchPush } from './phone/push'
 import { closeSplash, turnScreen } from './phone/screen'
 import { storage } from './phone/storage'
 import { send } from './server/send'
-import { qx, somePower } from './session/power'
+import { merchantSide, qx } from './session/power'
 import { setDailyLogMenu } from './shared/menu/usageLog'
 import { handleLaunchText } from './shared/outsideApps/dealerTool'
 import { getAppSplash, updatePermissionState, updateUserInfo } from './shared/signIn/refresh'
@@ -33,7 +33,7 @@ export function mountApp(host: string | Element) {
 }
 
 function addCar() {
-  if (!somePower('merchan', 'merchanstaff') || !qx('addCar')) return
+  if (!merchantSide() || !qx('addCar')) return
   void goWindow('/pages/carAdmin/addCars/addCarOnePage/addCarOnePage')
   setDailyLogMenu('新建车辆', '', null, true)
 }

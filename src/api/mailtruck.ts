@@ -1,5 +1,5 @@
-import { storage } from '@/phone/storage'
 import { post } from '@/server/request'
+import { me } from '@/session/me'
 
 import { inspectionFilter, type InspectionQuery } from './testing'
 
@@ -48,4 +48,4 @@ export interface InspectionKind {
 }
 const kinds = post<{ marketId: string | null }, InspectionKind[] | null>('/mailtruck/screenApp')
 /** The kinds of inspection that the user's market has. */
-export const getTestingType = () => kinds({ marketId: storage.get<string>('marketId') || null })
+export const getTestingType = () => kinds({ marketId: me.marketId })

@@ -1,4 +1,7 @@
 import { get, post } from '@/server/request'
+import type { MarketService } from '@/store/service'
+
+export type { MarketService }
 
 export interface Market {
   marketId: string
@@ -14,15 +17,10 @@ export interface CityGroup {
   cityAbbreviation: string
   dataArray: { city: string }[]
 }
-/** What a market has bought and set up. Flags are "0" and "1". */
-export interface MarketService {
-  /** "1": shares offer cars on shelf only. */
-  isWechatCarSource?: string | null
-  [field: string]: unknown
-}
 
 export const marketLetterPage = post<{ marketName: string }, MarketGroup[]>('/market/selectmarketByMarketName')
 export const selectMarketByCity = post<{ city: string }, CityGroup[]>('/market/selectMarketByCity')
+/** What a market has switched on. Pages ask `marketRules`, which remembers it. */
 export const serviceDetailed = get<MarketService, [marketId: string]>('/market/serviceDetailed')
 /** The rules of its stock: which steps it approves, and what they ask for. */
 export const inOutDetailed = get<MarketService, [marketId: string]>('/market/inOutDetailed')

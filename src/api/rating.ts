@@ -1,5 +1,5 @@
 import { get, post } from '@/server/request'
-import { storedText } from '@/session/storedValues'
+import { me } from '@/session/me'
 
 export interface RankedMerchant {
   merchantId: string
@@ -17,9 +17,9 @@ const ofMonth = post<{ marketId: string; monthGrade: Grade }, Ranking>('/app/rat
 const ofQuarter = post<{ marketId: string; quarterGrade: Grade }, Ranking>('/app/rating/findRank')
 /** The present month and quarter; of the user's own market when none is given. */
 export const findRankMonth = (monthGrade: Grade, marketId?: string | null) =>
-  ofMonth({ marketId: marketId || storedText('marketId'), monthGrade })
+  ofMonth({ marketId: marketId || me.marketId || '', monthGrade })
 export const findRank = (quarterGrade: Grade, marketId?: string | null) =>
-  ofQuarter({ marketId: marketId || storedText('marketId'), quarterGrade })
+  ofQuarter({ marketId: marketId || me.marketId || '', quarterGrade })
 export const rank = get<unknown, []>('/app/rating/rank')
 export const getCyclePageByMarketId = post<object, unknown>('/app/rating/getCyclePageByMarketId')
 
@@ -60,7 +60,7 @@ interface RatingReport {
 }
 const withRater = ({ marketId, merchantId, isResult, dataArray, assessmentCycle, assessmentTimes }: RatingReport) => ({
   ...{ marketId, merchantId, isResult, dataArray },
-  ...{ userName: storedText('username'), userId: storedText('userId'), assessmentCycle, assessmentTimes },
+  ...{ userName: me.username ?? '', userId: me.userId ?? '', assessmentCycle, assessmentTimes },
 })
 const save = post<object, null>('/app/rating/saveResult')
 const update = post<object, null>('/app/rating/updateResult')

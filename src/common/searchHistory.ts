@@ -1,4 +1,5 @@
 import { storage } from '@/phone/storage'
+import { me } from '@/session/me'
 
 export const KEY_HISTORY = 'key-history'
 export const KEY_HISTORY_CAR = 'key-history-car'
@@ -8,7 +9,7 @@ export const KEY_HISTORY_VIN_FULL = 'key-history-vin-full'
 type Histories = Record<string, string[]>
 const LONGEST = 8
 
-const mine = () => storage.get<string>('userId') ?? ''
+const mine = () => me.userId ?? ''
 const write = (terms: string[], key: string) => storage.set(key, { ...storage.get<Histories>(key), [mine()]: terms })
 
 /** What a user searched for, newest first. */

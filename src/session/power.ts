@@ -1,7 +1,7 @@
 import { config, type RoleCode } from '@/config'
 import { storage } from '@/phone/storage'
 
-import { stored } from './storedValues'
+import { me } from './me'
 
 export type { RoleCode }
 
@@ -25,7 +25,19 @@ export const currentPower = (code: RoleCode) => role() === code
 /** One of several roles, given as a list or one by one. */
 export const somePower = (...codes: (RoleCode | readonly RoleCode[])[]) => codes.flat().includes(role() as RoleCode)
 
-export const merchantSide = () => somePower('merchan', 'merchanstaff')
+/** Who works where, the manager first. */
+export const ROLES = {
+  group: ['group', 'groupstaff'],
+  market: ['market', 'marketstaff'],
+  merchant: ['merchan', 'merchanstaff'],
+  agency: ['agency', 'agencystaff'],
+  vip: ['vip', 'vipstaff'],
+} as const satisfies Record<string, readonly RoleCode[]>
+export const marketSide = () => somePower(ROLES.market)
+export const merchantSide = () => somePower(ROLES.merchant)
+export const agencySide = () => somePower(ROLES.agency)
+/** Administrators and groups, who choose among markets. */
+export const aboveMarkets = () => somePower('admine', ROLES.group)
 
 const rank = (code: RoleCode | undefined) => (code && config.powerPriority[code]) ?? NaN
 /** The user ranks above the role. */
@@ -36,14 +48,14 @@ export const powerFrom = (code: RoleCode) => rank(role()) >= rank(code)
 /** The administrator of one market's role who looks after all markets. */
 export const isTuAdmin = () => {
   const { marketId, roleId } = config.slimAdministrator
-  return !!roleId && stored('marketId') === marketId && stored('roleId') === roleId
+  return !!roleId && me.marketId === marketId && me.roleId === roleId
 }
 /** The given market, else the user's own. */
-export const getMarketIdGlo = (marketId?: string | null) => marketId || stored('marketId') || ''
+export const getMarketIdGlo = (marketId?: string | null) => marketId || me.marketId || ''
 
 /** The market and the merchant or agency that the user is bound to, for the start of a query. Null: free to choose. */
 export const scope = () => ({
-  marketId: power('market') ? null : stored('marketId'),
-  merchantId: somePower('merchan', 'merchanstaff') ? stored('merchantId') : null,
-  agencyId: somePower('agency', 'agencystaff') ? stored('agencyId') : null,
+  marketId: power('market') ? null : me.marketId,
+  merchantId: merchantSide() ? me.merchantId : null,
+  agencyId: agencySide() ? me.agencyId : null,
 })

@@ -1,10 +1,5 @@
 import { storage } from '@/phone/storage'
 
-/** An id or the role; null when there is none. */
-export const stored = (key: string) => storage.get<string>(key) || null
-/** The same for a call that wants a text. */
-export const storedText = (key: string) => stored(key) ?? ''
-
 /** Names are kept as JSON texts, ids and the role as they are: an id read here is null. */
 export function getStorageByKeySync<T = string>(key: string): T | null {
   const value = storage.get(key)

@@ -1,6 +1,6 @@
 import type { MarketService, Profile } from '@/store'
 
-import { merchantSide, powerFrom, somePower } from './power'
+import { aboveMarkets, marketSide, merchantSide } from './power'
 
 const VALID = '有效'
 
@@ -15,9 +15,7 @@ export function holdsWholesaleRight(by: unknown, holder?: Record<string, unknown
 
 /** May the user sell wholesale? */
 export function sellsWholesale(market: MarketService, profile?: Profile | null) {
-  if (powerFrom('groupstaff')) return true
+  if (aboveMarkets()) return true
   if (market.isWholesaleSale !== '1') return false
-  return (
-    somePower('market', 'marketstaff') || (merchantSide() && holdsWholesaleRight(market.isWholesaleSaleUser, profile))
-  )
+  return marketSide() || (merchantSide() && holdsWholesaleRight(market.isWholesaleSaleUser, profile))
 }

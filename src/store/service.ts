@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { markRaw } from 'vue'
 
 /** The switches of a market, mostly "0" and "1". */
 export type MarketService = Record<string, string | null | undefined>
@@ -17,6 +18,8 @@ export const useService = defineStore('service', {
     serviceDetailed: {} as MarketService,
     payConfigInfo: null as ParkingPayment[] | null,
     redNum: 0,
+    /** What `marketRules` knows, by market and session. */
+    markets: markRaw(new Map<string, object>()),
   }),
   actions: {
     setServiceDetailed(service: MarketService) {

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 
 import { reLaunch } from '@/frame'
 import { setTabItem, tabBar, type TabItem } from '@/frame/tabBar'
-import { qx, somePower } from '@/session/power'
+import { merchantSide, qx, ROLES, somePower } from '@/session/power'
 
 export interface TabBarItem extends TabItem {
   type: string
@@ -74,9 +74,9 @@ export const cleaarTabbar = () => write(PLACEHOLDERS)
 
 /** Each role's tabs: in the bar, and in the in-page bar of mode "1". */
 const LAYOUTS = [
-  { roles: ['admine', 'group', 'groupstaff', 'market', 'marketstaff'], types: ALL, inPage: ALL },
-  { roles: ['merchan', 'merchanstaff'], types: ['8', '2', '4', '5'], inPage: ['8', '2', '9', '4', '5'] },
-  { roles: ['agency', 'agencystaff'], types: ['1', '7', '4', '5'], inPage: ['1', '7', '4', '5'] },
+  { roles: ['admine', ...ROLES.group, ...ROLES.market], types: ALL, inPage: ALL },
+  { roles: ROLES.merchant, types: ['8', '2', '4', '5'], inPage: ['8', '2', '9', '4', '5'] },
+  { roles: ROLES.agency, types: ['1', '7', '4', '5'], inPage: ['1', '7', '4', '5'] },
   { roles: ['inspector'], types: ['1', '6', '4', '5'], inPage: ['1', '6', '4', '5'] },
 ] as const
 
@@ -103,7 +103,7 @@ export const useTabbar = defineStore('tabbar', {
       this.TABBAR_INDEX_PATH = HOME
       const layout = LAYOUTS.find(({ roles }) => somePower(roles))
       if (!layout) return
-      const addsCars = somePower('merchan', 'merchanstaff') && qx('addCar')
+      const addsCars = merchantSide() && qx('addCar')
       if (this.TABBAR_SHOW === '1') {
         this.TABBARLIST = setTabbar([...layout.inPage])
         this.TABBAR_MIDSHOW = addsCars

@@ -1,4 +1,4 @@
-import { btnQx, powerFrom, somePower } from '@/session/power'
+import { aboveMarkets, agencySide, btnQx, marketSide, merchantSide, somePower } from '@/session/power'
 
 type Entry = [name: string, right: string, block: string]
 
@@ -60,10 +60,10 @@ const INSPECTOR: Entry[] = [
 const AGENCY: Entry[] = [['过户统计', 'operation:transferAnalysis', 'transStaticsAgenda']]
 
 function entriesOfRole() {
-  if (somePower('market', 'marketstaff') || powerFrom('groupstaff')) return MARKET
-  if (somePower('merchan', 'merchanstaff')) return DEALER
+  if (marketSide() || aboveMarkets()) return MARKET
+  if (merchantSide()) return DEALER
   if (somePower('inspector')) return INSPECTOR
-  return somePower('agency', 'agencystaff') ? AGENCY : []
+  return agencySide() ? AGENCY : []
 }
 
 export interface StatArea {

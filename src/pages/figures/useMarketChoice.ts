@@ -3,9 +3,8 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import { type Market, marketLetterPage } from '@/api/market'
 import { config } from '@/config'
 import { loading } from '@/frame'
-import { storage } from '@/phone/storage'
-import { powerFrom } from '@/session/power'
-import { getStorageByKeySync } from '@/session/storedValues'
+import { me } from '@/session/me'
+import { aboveMarkets, powerFrom } from '@/session/power'
 
 const ALL: Market = { marketId: '', marketName: '全部市场' }
 
@@ -14,8 +13,8 @@ export function useMarketChoice() {
   const chosen = shallowRef<Market>()
   const markets = shallowRef<Market[]>([])
   const own: Market = {
-    marketId: storage.get<string>('marketId') || ALL.marketId,
-    marketName: getStorageByKeySync('marketName') || ALL.marketName,
+    marketId: me.marketId || ALL.marketId,
+    marketName: me.marketName || ALL.marketName,
   }
   const inForce = computed(() => chosen.value ?? own)
   const isOpen = ref(false)
@@ -30,7 +29,7 @@ export function useMarketChoice() {
     if (reply?.code !== 200) return
     const list = reply.result.flatMap(({ dataArray }) => dataArray)
     // A market is given no figures but its own.
-    if (!powerFrom('groupstaff')) return void (markets.value = list.filter(({ marketId }) => marketId === own.marketId))
+    if (!aboveMarkets()) return void (markets.value = list.filter(({ marketId }) => marketId === own.marketId))
     const preset = list.find(({ marketId }) => marketId === config.defaultStatisticsMarketId)
     markets.value = preset ? list : [ALL, ...list]
     if (preset && powerFrom('group')) chosen.value ??= preset

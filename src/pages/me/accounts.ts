@@ -1,10 +1,10 @@
 import { type MarketEntry, sLoginInfo } from '@/api/signIn'
-import { storage } from '@/phone/storage'
 import { loginSign } from '@/server/signs'
+import { me } from '@/session/me'
 
 /** All accounts of the person who is signed in. */
 export function myAccounts() {
-  const username = storage.get<string>('mobile') ?? ''
+  const username = me.mobile ?? ''
   return sLoginInfo({ username, sign: loginSign(username) })
 }
 
@@ -13,7 +13,7 @@ export function myAccounts() {
  * where the user is not among them.
  */
 export function presentFirst(accounts: readonly MarketEntry[]) {
-  const [userId, marketId] = [storage.get('userId'), storage.get('marketId')]
+  const [userId, marketId] = [me.userId, me.marketId]
   const present =
     accounts.find((account) => account.userId === userId) ??
     [...accounts].reverse().find((account) => account.marketId && account.marketId === marketId)

@@ -1,5 +1,5 @@
 import type { EntryItem } from '@/components/EntryMenu.vue'
-import { merchantSide, qx, type RoleCode, somePower } from '@/session/power'
+import { merchantSide, qx, ROLES, somePower } from '@/session/power'
 import { useService } from '@/store'
 import FileSearch from '~icons/ph/file-magnifying-glass-duotone'
 import Gift from '~icons/ph/gift-duotone'
@@ -12,16 +12,13 @@ export interface OrderEntry extends EntryItem {
   shown: boolean
 }
 
-const MERCHANTS: RoleCode[] = ['merchan', 'merchanstaff']
-const BUYERS: RoleCode[] = [...MERCHANTS, 'agency', 'agencystaff', 'inspector']
-
 /** The lists of what the user has ordered, as far as his role and rights go. */
 export function orderEntries(hasPoints: boolean): OrderEntry[] {
   const entry = (lable: string, icon: OrderEntry['icon'], tone: OrderEntry['tone'], route: string, shown: boolean) => ({
     ...{ lable, icon, tone, route, shown },
   })
-  const merchant = (right: string) => somePower(MERCHANTS) && qx(right)
-  const buyer = (right: string) => somePower(BUYERS) && qx(right)
+  const merchant = (right: string) => merchantSide() && qx(right)
+  const buyer = (right: string) => somePower(ROLES.merchant, ROLES.agency, 'inspector') && qx(right)
   return [
     entry('积分订单', Gift, 'brand', '/pages/pointsMall/orderListPage', hasPoints),
     entry('检测订单', SealCheck, 'done', '/pages/testingContent/testingList/testingList', merchant('testingAdmine')),

@@ -13,7 +13,7 @@ import {
 import { useLatest } from '@/composables/useLatest'
 import { storage } from '@/phone/storage'
 import type { Reply } from '@/server/request'
-import { type RoleCode, somePower } from '@/session/power'
+import { type RoleCode, ROLES, somePower } from '@/session/power'
 import { token } from '@/shared/signIn/session'
 import type { Profile } from '@/store'
 import Briefcase from '~icons/ph/briefcase-duotone'
@@ -27,11 +27,11 @@ import Warehouse from '~icons/ph/warehouse-duotone'
 export type Own = Partial<OwnMerchant & OwnAgency & OwnMarket & OwnGroup>
 export type Side = 'merchant' | 'agency' | 'market' | 'group'
 
-const SIDES: { side: Side; roles: RoleCode[]; ask: () => Promise<Reply<Own | null> | undefined> }[] = [
-  { side: 'merchant', roles: ['merchan', 'merchanstaff'], ask: myMerchant },
-  { side: 'agency', roles: ['agency', 'agencystaff'], ask: myAgency },
-  { side: 'market', roles: ['market', 'marketstaff'], ask: myMarket },
-  { side: 'group', roles: ['group', 'groupstaff'], ask: cliqueSelectClique },
+const SIDES: { side: Side; roles: readonly RoleCode[]; ask: () => Promise<Reply<Own | null> | undefined> }[] = [
+  { side: 'merchant', roles: ROLES.merchant, ask: myMerchant },
+  { side: 'agency', roles: ROLES.agency, ask: myAgency },
+  { side: 'market', roles: ROLES.market, ask: myMarket },
+  { side: 'group', roles: ROLES.group, ask: cliqueSelectClique },
 ]
 const mine = () => SIDES.find(({ roles }) => somePower(roles))
 /** Nothing for administrators, inspectors and large customers. */
@@ -53,16 +53,16 @@ export function useOwnRecord({ keepsPoints = false } = {}) {
 }
 
 interface Face {
-  roles: RoleCode[]
+  roles: readonly RoleCode[]
   icon: Component
   line: (user: Profile, own: Own) => unknown
 }
 const FACES: Face[] = [
-  { roles: ['group', 'groupstaff'], icon: Buildings, line: (user) => user.roleName },
-  { roles: ['merchan', 'merchanstaff'], icon: Storefront, line: (_, own) => own.merchantName },
-  { roles: ['market', 'marketstaff'], icon: Warehouse, line: (_, own) => own.marketName },
-  { roles: ['agency', 'agencystaff'], icon: Briefcase, line: (_, own) => own.marketName },
-  { roles: ['vip', 'vipstaff'], icon: Storefront, line: (user) => user.marketName },
+  { roles: ROLES.group, icon: Buildings, line: (user) => user.roleName },
+  { roles: ROLES.merchant, icon: Storefront, line: (_, own) => own.merchantName },
+  { roles: ROLES.market, icon: Warehouse, line: (_, own) => own.marketName },
+  { roles: ROLES.agency, icon: Briefcase, line: (_, own) => own.marketName },
+  { roles: ROLES.vip, icon: Storefront, line: (user) => user.marketName },
   { roles: ['admine'], icon: ShieldStar, line: () => '澜驭智慧车市系统' },
   { roles: ['inspector'], icon: SealCheck, line: (user) => user.marketName },
 ]

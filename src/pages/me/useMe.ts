@@ -1,15 +1,14 @@
 import { computed, reactive, ref } from 'vue'
 
-import { serviceDetailed } from '@/api/market'
 import { getMemberUserByAgencyId, getMemberUserByMerchantId, memberMoneyByMemberId } from '@/api/member'
 import { getMeInfo, modifyHeadUrl } from '@/api/sysUser'
 import { keepDeci } from '@/common/money'
 import { useLatest } from '@/composables/useLatest'
 import { toast } from '@/frame'
-import { storedText } from '@/session/storedValues'
+import { me } from '@/session/me'
+import { marketRules } from '@/shared/market/marketRules'
 import { assessmentItems } from '@/shared/rating/assessments'
 import { token } from '@/shared/signIn/session'
-import { type MarketService, useService } from '@/store'
 
 import { sideOfUser, useOwnRecord } from './own'
 
@@ -19,7 +18,7 @@ export function useMe() {
   const user = useLatest(getMeInfo)
   const { own, load: loadOwn } = useOwnRecord({ keepsPoints: true })
   const balance = useLatest(memberMoneyByMemberId)
-  const isOpenShopping = ref(false)
+  const market = marketRules(side === 'merchant' ? me.marketId : null)
   const isOpenMember = ref(false)
 
   let turn = 0
@@ -28,17 +27,8 @@ export function useMe() {
     const isLatest = () => mine === turn && token() === asked
     void loadOwn()
     const profile = user.load()
-    if (side === 'merchant') void loadShopping(isLatest)
+    void market.read()
     if (side === 'merchant' || side === 'agency') void loadBalance(profile, isLatest)
-  }
-
-  /** Silent: without an answer the points stay hidden. */
-  async function loadShopping(isLatest: () => boolean) {
-    const reply = await serviceDetailed(storedText('marketId'))
-    if (!isLatest()) return
-    const service = reply?.code === 200 ? reply.result : undefined
-    isOpenShopping.value = service?.isNotShopping === '1'
-    if (service) useService().setServiceDetailed(service as MarketService)
   }
 
   const memberId = computed(() => {
@@ -47,8 +37,8 @@ export function useMe() {
   })
   async function loadBalance(profile: Promise<unknown>, isLatest: () => boolean) {
     const flags = await (side === 'merchant'
-      ? getMemberUserByMerchantId(storedText('merchantId'))
-      : getMemberUserByAgencyId(storedText('agencyId')))
+      ? getMemberUserByMerchantId(me.merchantId ?? '')
+      : getMemberUserByAgencyId(me.agencyId ?? ''))
     const first = flags?.code === 200 ? flags.result?.[0] : undefined
     if (!isLatest() || first?.isMarketMember !== '0' || first.isMerchantMember !== '0') return
     isOpenMember.value = true
@@ -81,7 +71,7 @@ export function useMe() {
     items: computed(() => assessmentItems(own.result?.configList)),
     /** The merchant collects points, and his market has a shop for them. */
     hasPoints: computed(
-      () => side === 'merchant' && isOpenShopping.value && !!own.result && own.result.isNotVip !== '1',
+      () => side === 'merchant' && market.switches.isNotShopping === '1' && !!own.result && own.result.isNotVip !== '1',
     ),
   })
 }

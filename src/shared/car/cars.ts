@@ -1,5 +1,5 @@
 import { verifyFunc } from '@/common/checks'
-import { storage } from '@/phone/storage'
+import { me } from '@/session/me'
 import { power } from '@/session/power'
 
 import { BODY_TYPES } from './carCodes'
@@ -163,7 +163,7 @@ export const isShowSalesMinimunPriceCentsByCarinfo = (car?: {
   relationId?: string | null
 }) =>
   !verifyFunc(car?.salesMinimunPriceCents) &&
-  (power('merchan') || (!!car?.relationId && car.relationId === storage.get('merchantId')))
+  (power('merchan') || (!!car?.relationId && car.relationId === me.merchantId))
 
 /** In stock, but out of the market for a while. */
 export const isTmpOut = (car?: { state?: string | null; inOutState?: string | null } | null) =>

@@ -13,7 +13,7 @@ import { askRich, askWay } from '@/composables/asks'
 import { type Action, type OfferedAction, useActions } from '@/composables/useActions'
 import { config } from '@/config'
 import { ask, goWindow, layer, loading, toast } from '@/frame'
-import { btnQx, somePower } from '@/session/power'
+import { aboveMarkets, agencySide, btnQx, merchantSide } from '@/session/power'
 import { useService } from '@/store'
 
 const holds = (key: string) => () => btnQx(`ticket:list:${key}`)
@@ -172,10 +172,7 @@ export function useInvoiceActions({ reload, remove }: { reload: () => unknown; r
     },
     {
       text: '取消',
-      who: () =>
-        somePower('merchan', 'merchanstaff', 'agency', 'agencystaff')
-          ? holds('cancelTicket')()
-          : somePower('admine', 'group', 'groupstaff'),
+      who: () => (merchantSide() || agencySide() ? holds('cancelTicket')() : aboveMarkets()),
       when: isOpen,
       question: () => ({ title: '取消开票', text: '是否取消开票？', yes: '是', no: '否' }),
       run({ id, marketId }) {

@@ -1,6 +1,6 @@
 import type { MenuClicks } from '@/api/homeAppCount'
 import { config } from '@/config'
-import { btnQx, currentPower, merchantSide as merchant, power, qx, somePower } from '@/session/power'
+import { aboveMarkets, agencySide, btnQx, currentPower, marketSide, merchantSide, power, qx } from '@/session/power'
 import { holdsWholesaleRight } from '@/session/wholesaleRight'
 import type { Profile } from '@/store/meinfo'
 import { useSellsystem } from '@/store/sellsystem'
@@ -14,14 +14,11 @@ export * from './menuTable'
 type Service = MarketService | null | undefined
 type Me = Profile | null | undefined
 
-const above = () => somePower('admine', 'group', 'groupstaff')
-const market = () => somePower('market', 'marketstaff')
-const agency = () => somePower('agency', 'agencystaff')
 const user = () => useUserinfo().userinfo
 
 /** Entries of the outside dealer tool are for merchants with a shop there; most need its marketing service too. */
 export const isShowMenuDafengche = (me: Me, id: string) =>
-  merchant() && !!me && (me.fengcheShopCode ?? null) !== null && (id === '71' || me.fengcheMarketing === '1')
+  merchantSide() && !!me && (me.fengcheShopCode ?? null) !== null && (id === '71' || me.fengcheMarketing === '1')
 
 /** Services that a market must have switched on, where the entry permission alone does not do. */
 const SERVICES: Record<string, string> = {
@@ -35,7 +32,7 @@ const SERVICES: Record<string, string> = {
 function permitted({ id, authorityType, sign }: MenuItem, service: Service, me: Me): boolean {
   const holds = authorityType === 'btnQx' ? btnQx : qx
   if (authorityType === 'dafengche')
-    return (id === '71' && (above() || (market() && qx(String(sign))))) || isShowMenuDafengche(me, id)
+    return (id === '71' && (aboveMarkets() || (marketSide() && qx(String(sign))))) || isShowMenuDafengche(me, id)
   if (id === '65') {
     const { roleName, marketId, roleId } = user()
     const { hiddenStatistics } = config
@@ -48,33 +45,33 @@ function permitted({ id, authorityType, sign }: MenuItem, service: Service, me: 
 }
 
 function wholesale(service: Service, me: Me) {
-  if (above()) return true
-  if (market()) return service?.isWholesaleSale === '1'
-  return merchant() && holdsWholesaleRight(service?.isWholesaleSaleUser, me)
+  if (aboveMarkets()) return true
+  if (marketSide()) return service?.isWholesaleSale === '1'
+  return merchantSide() && holdsWholesaleRight(service?.isWholesaleSaleUser, me)
 }
 
 function member(service: Service) {
   const { isMarketMember, isMerchantMember, isAgencyMember } = user()
-  if (merchant()) return isMarketMember === '0' && isMerchantMember === '0'
-  if (agency()) return isMarketMember === '0' && isAgencyMember === '0'
+  if (merchantSide()) return isMarketMember === '0' && isMerchantMember === '0'
+  if (agencySide()) return isMarketMember === '0' && isAgencyMember === '0'
   const anyone = service?.isMerchantMember === '0' || service?.isAgencyMember === '0'
-  return above() || (market() && service?.isMarketMember === '0' && anyone)
+  return aboveMarkets() || (marketSide() && service?.isMarketMember === '0' && anyone)
 }
 
 function portal(service: Service) {
-  if (merchant()) return user().isMarketAutohome === '1' && user().isMerchantAutohome === '1'
-  return above() || (market() && service?.isMarketAutohome === '1')
+  if (merchantSide()) return user().isMarketAutohome === '1' && user().isMerchantAutohome === '1'
+  return aboveMarkets() || (marketSide() && service?.isMarketAutohome === '1')
 }
 
 const financing = (service: Service) => power('market') || service?.isFinancialSystem === '1'
 
 /** The dealer platform; `other` names the way of settling that has no use for the entry. */
 const platform = (other: string) => (service: Service) =>
-  config.isSellSystemRelease && merchant() && service?.isSellSystem === '1' && service.bankClearType !== other
+  config.isSellSystemRelease && merchantSide() && service?.isSellSystem === '1' && service.bankClearType !== other
 
 function trading(service: Service) {
   if (!config.isSellSystemRelease) return false
-  if (!merchant()) return true
+  if (!merchantSide()) return true
   const { auditStatus, elecAccountStatus } = useSellsystem().joinCompanyInfo
   return !!service && (service.bankClearType !== '0' || (auditStatus === '1' && elecAccountStatus === '1'))
 }
@@ -83,11 +80,11 @@ function trading(service: Service) {
 const RULES: Record<string, (service: Service, me: Me) => boolean> = {
   19: wholesale,
   34: wholesale,
-  30: (service) => above() || service?.isPreTransfer === '1',
+  30: (service) => aboveMarkets() || service?.isPreTransfer === '1',
   51: portal,
-  77: (service) => above() || (market() && portal(service) && service?.isMarketSellAutohome === '1'),
+  77: (service) => aboveMarkets() || (marketSide() && portal(service) && service?.isMarketSellAutohome === '1'),
   55: member,
-  65: () => above() || market(),
+  65: () => aboveMarkets() || marketSide(),
   67: financing,
   68: financing,
   69: financing,

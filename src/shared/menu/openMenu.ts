@@ -3,22 +3,32 @@ import { config } from '@/config'
 import { ask, goWindow, toast } from '@/frame'
 import { openMiniProgram } from '@/phone/messenger'
 import { readQrCode } from '@/phone/scanner'
-import { storage } from '@/phone/storage'
-import { btnQx, currentPower, merchantSide, powerFrom, qx, type RoleCode, somePower } from '@/session/power'
-import { getStorageByKeySync } from '@/session/storedValues'
+import { me } from '@/session/me'
+import {
+  aboveMarkets,
+  btnQx,
+  currentPower,
+  marketSide,
+  merchantSide,
+  powerFrom,
+  qx,
+  type RoleCode,
+  ROLES,
+  somePower,
+} from '@/session/power'
 import { naviDafengCheApp } from '@/shared/outsideApps/outsideApps'
 import { useUserinfo } from '@/store'
 
 import type { MenuItem } from './menuTable'
 import { setDailyLogMenu } from './usageLog'
 
-const ROLES: RoleCode[][] = [
+const TOLD_APART: (readonly RoleCode[])[] = [
   ['admine'],
-  ['group', 'groupstaff'],
-  ['market', 'marketstaff'],
-  ['merchan', 'merchanstaff'],
+  ROLES.group,
+  ROLES.market,
+  ROLES.merchant,
   ['inspector'],
-  ['agency', 'agencystaff'],
+  ROLES.agency,
 ]
 
 async function verifyMerchant() {
@@ -33,12 +43,11 @@ async function verifyMerchant() {
 /** A car of the trade enters for a short time, once somebody has promised to answer for it. */
 function enterForShort() {
   const promise = { promiseBook: 'true', promiseState: 'societyCar' }
-  const market = { marketId: storage.get<string>('marketId'), marketName: getStorageByKeySync('marketName') }
-  if (powerFrom('groupstaff')) return goWindow('/pages/common/marketSelect/marketSelect', promise)
-  if (somePower('market', 'marketstaff'))
-    return goWindow('/pages/common/merchantSelect/merchantSelect', { ...market, ...promise })
+  const market = { marketId: me.marketId, marketName: me.marketName }
+  if (aboveMarkets()) return goWindow('/pages/common/marketSelect/marketSelect', promise)
+  if (marketSide()) return goWindow('/pages/common/merchantSelect/merchantSelect', { ...market, ...promise })
   if (!merchantSide()) return
-  const merchant = { merchantId: storage.get<string>('merchantId'), merchantName: getStorageByKeySync('merchantName') }
+  const merchant = { merchantId: me.merchantId, merchantName: me.merchantName }
   return goWindow('/pages/common/promiseBook/promiseBook', { status: 'societyCar', ...market, ...merchant })
 }
 
@@ -75,7 +84,7 @@ const miniProgram = (name: string, logged: string, id: string, path: string) => 
 /** Entries that do more than open their page. */
 const SPECIAL: Record<string, (path: string) => unknown> = {
   24: verifyMerchant,
-  40: (path) => goWindow(path, { userRole: String(ROLES.findIndex((codes) => somePower(codes))) }),
+  40: (path) => goWindow(path, { userRole: String(TOLD_APART.findIndex((codes) => somePower(codes))) }),
   51: openPortal,
   54: miniProgram(
     '运车管家微信',

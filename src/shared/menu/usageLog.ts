@@ -3,10 +3,8 @@ import { getYMDHMSCommon } from '@/common/dates'
 import { setSessionid } from '@/common/ids'
 import { config } from '@/config'
 import { sys } from '@/phone/device'
-import { currentPower, merchantSide, power, somePower } from '@/session/power'
-import { stored } from '@/session/storedValues'
-
-const isMarket = () => somePower(['market', 'marketstaff'])
+import { me } from '@/session/me'
+import { currentPower, marketSide, merchantSide, power, ROLES, somePower } from '@/session/power'
 
 /** Describes the phone in log entries. */
 function getSystemInfoStr() {
@@ -20,9 +18,9 @@ const send = (record: Partial<DailyLogRecord>) => void upWechatLog(record).catch
 /** What every entry holds. */
 const base = () => ({
   id: setSessionid(),
-  operationBy: stored('userId') ?? '',
-  operationRole: isMarket() ? '1' : merchantSide() ? '2' : '3',
-  roleType: isMarket() ? '0' : merchantSide() ? '1' : null,
+  operationBy: me.userId ?? '',
+  operationRole: marketSide() ? '1' : merchantSide() ? '2' : '3',
+  roleType: marketSide() ? '0' : merchantSide() ? '1' : null,
   operationSource: '3',
   wechatType: null,
   shareId: null,
@@ -36,7 +34,7 @@ const base = () => ({
  * @param dealersOnly logs market and merchant roles only
  */
 export function setDailyLogMenu(name: string, breadcrumb = '', seconds: number | null = null, dealersOnly = false) {
-  if (!name || !stored('userId') || (dealersOnly && !isMarket() && !merchantSide())) return
+  if (!name || !me.userId || (dealersOnly && !marketSide() && !merchantSide())) return
   // Above the markets, a visit of a top menu counts for one market that is set apart for it.
   const fallback = power('market') && breadcrumb && !breadcrumb.includes('-') && seconds === null
   send({
@@ -47,8 +45,8 @@ export function setDailyLogMenu(name: string, breadcrumb = '', seconds: number |
     operationType: '0',
     operationUrl: null,
     operationId: null,
-    marketId: stored('marketId') ?? (fallback ? config.dailyLogDefaultMarketId : null),
-    merchantId: stored('merchantId'),
+    marketId: me.marketId ?? (fallback ? config.dailyLogDefaultMarketId : null),
+    merchantId: me.merchantId,
     wholesaleType: '0',
     accessSeconds: seconds,
     userConsult: null,
@@ -78,7 +76,7 @@ export interface LoggedUse {
 
 /** Logs an operation, with what it was about. */
 export function setDailyLogNew(use: LoggedUse) {
-  if (!use.name || (!use.everyRole && !isMarket() && !merchantSide())) return
+  if (!use.name || (!use.everyRole && !marketSide() && !merchantSide())) return
   send({
     ...base(),
     operationName: use.name,
@@ -87,8 +85,8 @@ export function setDailyLogNew(use: LoggedUse) {
     operationType: use.type,
     operationUrl: use.url || null,
     operationId: use.id || null,
-    marketId: use.marketId || stored('marketId'),
-    merchantId: use.merchantId || stored('merchantId'),
+    marketId: use.marketId || me.marketId,
+    merchantId: use.merchantId || me.merchantId,
     wholesaleType: use.wholesaleType || null,
     accessSeconds: use.seconds ?? null,
     userConsult: use.consult || null,
@@ -112,9 +110,9 @@ export function buriedPointsCommon(share: LoggedShare) {
   if (!share.name || !share.title || !share.type || !share.page) return
   const [operationRole, wechatType, roleType] = currentPower('admine')
     ? ['3', null, null]
-    : somePower(['group', 'groupstaff'])
+    : somePower(ROLES.group)
       ? ['3', '0', null]
-      : isMarket()
+      : marketSide()
         ? ['1', '1', '0']
         : merchantSide()
           ? ['2', '2', '1']
@@ -128,9 +126,9 @@ export function buriedPointsCommon(share: LoggedShare) {
     operationType: share.type,
     operationUrl: JSON.stringify(share.page),
     operationId: share.id || null,
-    marketId: stored('marketId'),
-    merchantId: stored('merchantId'),
-    operationBy: stored('userId') ?? '',
+    marketId: me.marketId,
+    merchantId: me.merchantId,
+    operationBy: me.userId ?? '',
     operationRole,
     wechatType,
     roleType,

@@ -2,6 +2,7 @@ import { isUnknownIn } from '@/api/homeAppCount'
 import { toast } from '@/frame'
 import { playSound } from '@/phone/sound'
 import { storage } from '@/phone/storage'
+import { me } from '@/session/me'
 
 /** How many cars wait for a decision of the market. */
 export interface WaitingCars {
@@ -20,7 +21,7 @@ interface Found extends WaitingCars {
 }
 
 const KEY = 'isknownList'
-const userId = () => storage.get<string>('userId')
+const userId = () => me.userId
 const kept = () => storage.get<Found[]>(KEY) ?? []
 
 /** The counts of the user's last check. */

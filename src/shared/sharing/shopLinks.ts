@@ -1,6 +1,6 @@
 import { carPages } from '@/config/carPages'
-import { storage } from '@/phone/storage'
-import { currentPower, somePower } from '@/session/power'
+import { me } from '@/session/me'
+import { currentPower, merchantSide } from '@/session/power'
 
 type Id = string | number | null
 
@@ -18,7 +18,7 @@ export function shopLink({ shareUrl = '', carId, userId }: ShopLink) {
   if (carId) query.id = carId
   // Staff of a market share as merchants do.
   if (userId) query[carId ? 'userId' : currentPower('market') ? 'marketId' : 'relationId'] = userId
-  if (somePower('merchan', 'merchanstaff')) query.mobile = storage.get<string>('mobile')
+  if (merchantSide()) query.mobile = me.mobile
   const parts = Object.entries(query).flatMap(([key, value]) => (value ? `${key}=${encodeURIComponent(value)}` : []))
   return carPages.shopHost + shareUrl + (parts.length ? `?${parts.join('&')}` : '')
 }

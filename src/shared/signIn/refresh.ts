@@ -5,7 +5,7 @@ import { getAppSplashScreenPage } from '@/api/splash'
 import { os } from '@/phone/device'
 import { hasPermission } from '@/phone/permissions'
 import { storage } from '@/phone/storage'
-import { somePower } from '@/session/power'
+import { merchantSide } from '@/session/power'
 import { token } from '@/session/token'
 import { usePermissionState, useUserinfo } from '@/store'
 
@@ -22,7 +22,7 @@ export async function updateUserInfo(force = false) {
     if (reply?.code === 200 && reply.result) store.setBusinessRole(reply.result)
   }
   const { merchantId, isMarketMember, isMerchantMember } = store.userinfo
-  if (somePower(['merchan', 'merchanstaff']) && merchantId && !(isMarketMember && isMerchantMember)) {
+  if (merchantSide() && merchantId && !(isMarketMember && isMerchantMember)) {
     const reply = await getMemberUserByMerchantId(merchantId)
     const flags = reply?.code === 200 ? reply.result?.[0] : undefined
     if (flags?.isMarketMember && flags.isMerchantMember)

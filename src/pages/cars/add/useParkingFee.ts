@@ -3,7 +3,7 @@ import { computed, reactive, ref } from 'vue'
 import { collectPlate, unpaidBlockEntry } from '@/api/payment'
 import { carEntry } from '@/config/carEntry'
 import { ask, layer, loading, toast } from '@/frame'
-import type { MarketRules } from '@/shared/car/form/useMarketRules'
+import type { MarketRules } from '@/shared/market/marketRules'
 
 import type { CarRecord } from '../form/carRecord'
 import { isFull } from '../form/checks'
@@ -14,7 +14,7 @@ export function useParkingFee(car: CarRecord, market: MarketRules) {
   const demanded = computed(
     () =>
       carEntry.unpaidFeeMarkets.includes(car.marketId ?? '') &&
-      market.service.unpaidBlockEntry === '1' &&
+      market.switches.unpaidBlockEntry === '1' &&
       isFull(car, true),
   )
   const hasPlate = computed(() => car.isCarType === '1' && car.licenseInfo === 'licensed')

@@ -16,7 +16,7 @@ import { askWay } from '@/composables/asks'
 import type { Action } from '@/composables/useActions'
 import { carDetail } from '@/config/carDetail'
 import { ask, askText, goWindow, layer, loading } from '@/frame'
-import { btnQx, somePower } from '@/session/power'
+import { btnQx, ROLES, somePower } from '@/session/power'
 import { priceTag } from '@/shared/car/detail/carServices'
 import Clipboard from '~icons/ph/clipboard-text-duotone'
 import Barcode from '~icons/ph/contactless-payment-duotone'
@@ -33,7 +33,7 @@ import Warehouse from '~icons/ph/warehouse-duotone'
 import { orderInspection } from './inspectionOrders'
 
 const ownerSide = () => somePower('admine', 'merchan', 'merchanstaff')
-const marketSide = () => somePower('admine', 'market', 'marketstaff')
+const managers = () => somePower('admine', ROLES.market)
 
 const sure = (text: string) => () => ({ title: '提示', text })
 const waits = (car: Car) =>
@@ -71,7 +71,7 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
     },
     {
       text: '审核驳回',
-      who: marketSide,
+      who: managers,
       when: waits,
       question: () => (send) =>
         askText({
@@ -88,7 +88,7 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
     {
       text: '审核通过',
       main: true,
-      who: marketSide,
+      who: managers,
       when: waits,
       async question(car) {
         if (enters(car)) return sure('您确认审核通过')()
@@ -176,7 +176,7 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
       text: '冻结',
       icon: Snowflake,
       place: 'quick',
-      who: marketSide,
+      who: managers,
       when: (car) => car.frozenStatus !== '1',
       async question(car) {
         if (!(await ask(sure('您确认冻结此车辆')()))) return false
@@ -191,7 +191,7 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
       text: '解冻',
       icon: Sun,
       place: 'quick',
-      who: marketSide,
+      who: managers,
       when: (car) => car.frozenStatus === '1',
       question: sure('您确认解冻此车辆'),
       run: carThawStatus,

@@ -65,7 +65,7 @@ export const ownerRows = ({ adds, car, market, places }: Entry): Row[] => [
     kind: 'choice',
     label: '录入方式',
     key: 'carRecordType',
-    shown: () => adds && market.service.isCarRecordType === '1',
+    shown: () => adds && market.switches.isCarRecordType === '1',
     options: [
       ['0', '正常录车'],
       ['1', '简易录车'],
@@ -77,7 +77,7 @@ export const ownerRows = ({ adds, car, market, places }: Entry): Row[] => [
     key: 'isCarType',
     disabled: !adds,
     options: () => {
-      const kinds = kindsOf(market.service)
+      const kinds = kindsOf(market.switches)
       // A stored car shows its own kind, whatever the market takes today.
       return adds ? kinds : [USED, NEW, QUOTA].filter(([kind]) => kind === car.isCarType)
     },

@@ -1,10 +1,11 @@
 import { storage } from '@/phone/storage'
+import { me } from '@/session/me'
 
 import { CARDATAS, type CarRecord } from './carRecord'
 
 /** Between the two pages of an entry the car waits in storage, where it outlives the app. */
 export function keepDraft(car: object, first?: number | null) {
-  storage.set('draftOf', storage.get('userId'))
+  storage.set('draftOf', me.userId)
   storage.set('car-data', car)
   storage.set('curFirstImg', first ?? '')
 }

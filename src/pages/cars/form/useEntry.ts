@@ -7,9 +7,9 @@ import { laterInto } from '@/composables/lateAnswers'
 import { type FormSettings, useForm } from '@/composables/useForm'
 import { carEntry } from '@/config/carEntry'
 import { useContacts } from '@/shared/car/form/useContacts'
-import { useMarketRules } from '@/shared/car/form/useMarketRules'
 import { useMerchantPlaces } from '@/shared/car/form/useMerchantPlaces'
 import { modelDataOf, useVinLookup } from '@/shared/car/form/useVinLookup'
+import { useMarketRules } from '@/shared/market/marketRules'
 
 import { displacementText } from './bodies'
 import type { CarRecord } from './carRecord'
@@ -60,7 +60,7 @@ export function useEntry({
       return !returns && listed(carEntry.guidePriceMarkets)
     },
     get evidence() {
-      return market.stock.isTakeInPicture === '1'
+      return market.switches.isTakeInPicture === '1'
     },
     get wholesale() {
       return !returns && wholesale.value
@@ -86,13 +86,13 @@ export function useEntry({
     place: car,
     keeps: !adds,
     retries: adds ? 4 : 0,
-    counted: () => counted(market.service, car),
+    counted: () => counted(market.switches, car),
     wait,
   })
   const contacts = useContacts({ marketId, merchantId, person: car, stored: adds ? undefined : () => oldContact })
   const wholesale = useWholesaleRight(car, market)
-  const worth = useWorth(car, () => market.service.openSysSugPrice === '1')
-  const testsVins = () => (market.known ? market.service.isTestBlack === '1' : undefined)
+  const worth = useWorth(car, () => market.switches.openSysSugPrice === '1')
+  const testsVins = () => (market.state !== 'busy' ? market.switches.isTestBlack === '1' : undefined)
   const lookup = useVinLookup({
     marketId,
     vin: () => car.vin,

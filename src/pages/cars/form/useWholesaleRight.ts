@@ -3,9 +3,9 @@ import { computed, ref, watch } from 'vue'
 import { selectMerchantByMerchantId } from '@/api/merchant'
 import { getMeInfo } from '@/api/sysUser'
 import { toast } from '@/frame'
-import { somePower } from '@/session/power'
+import { marketSide, merchantSide } from '@/session/power'
 import { holdsWholesaleRight } from '@/session/wholesaleRight'
-import type { MarketRules } from '@/shared/car/form/useMarketRules'
+import type { MarketRules } from '@/shared/market/marketRules'
 
 import type { CarRecord } from './carRecord'
 
@@ -13,14 +13,14 @@ import type { CarRecord } from './carRecord'
 export function useWholesaleRight(car: Pick<CarRecord, 'relationId'>, market: MarketRules) {
   const holds = ref(false)
   const key = computed(() => {
-    const { isWholesaleSale, isWholesaleSaleUser } = market.service
+    const { isWholesaleSale, isWholesaleSaleUser } = market.switches
     return isWholesaleSale === '1' && car.relationId ? `${String(isWholesaleSaleUser)} ${car.relationId}` : ''
   })
 
   async function read(asked: string) {
     const [by, merchantId = ''] = asked.split(' ')
-    const isMerchant = somePower('merchan', 'merchanstaff')
-    const ofUser = isMerchant || (by === '0' && somePower('market', 'marketstaff'))
+    const isMerchant = merchantSide()
+    const ofUser = isMerchant || (by === '0' && marketSide())
     if (!ofUser && by !== '1') return
     const reply = await (ofUser ? getMeInfo() : selectMerchantByMerchantId({ merchantId }))
     if (!reply || asked !== key.value) return

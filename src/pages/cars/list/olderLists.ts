@@ -1,5 +1,5 @@
 import { config } from '@/config'
-import { storage } from '@/phone/storage'
+import { me } from '@/session/me'
 import { btnQx, currentPower } from '@/session/power'
 
 /** In what the lists by stock state differ, by the last word of their routes. */
@@ -23,9 +23,7 @@ const mayCompile = () => btnQx('carAdmin:carInfo:stateCompile')
 export const holds = (right: string) => btnQx(`carAdmin:stateCompile:${right}`)
 /** Few may still change a car that has left. */
 const mayCompileLeft = () =>
-  currentPower('market') &&
-  config.leftCarStateEditMarket.includes(storage.get<string>('marketId') ?? '') &&
-  mayCompile()
+  currentPower('market') && config.leftCarStateEditMarket.includes(me.marketId ?? '') && mayCompile()
 const inStock = (state: string) => ['0', '1'].includes(state)
 const ofStock = (state: string) => inStock(state) && mayCompile()
 

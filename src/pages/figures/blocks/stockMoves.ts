@@ -1,22 +1,20 @@
 import * as market from '@/api/infoMarket'
 import * as dealer from '@/api/infoMerchant'
-import { inOutDetailed } from '@/api/market'
-import { powerFrom } from '@/session/power'
+import { aboveMarkets } from '@/session/power'
+import { marketRules } from '@/shared/market/marketRules'
 
 import { barTabs } from '../parts'
 import { cells, days, first, pairs } from '../readers'
 import type { Row, StatBlock, StatQuery, Tile } from '../statBlock'
 
-/** The last known rules of each market: they hold when a call for them fails. */
-const known = new Map<string, Row>()
 /** Do cars wait for the market's approval before they enter ("0"), and before they leave? */
 async function approvals(marketId: string): Promise<Row> {
-  const reply = marketId ? await inOutDetailed(marketId) : undefined
-  if (reply?.code === 200 && reply.result) {
-    const { isInExamine, isOutExamine } = reply.result as Row
-    known.set(marketId, { isInExamine, isOutExamine })
-  } else if (powerFrom('groupstaff')) return { isInExamine: '0', isOutExamine: '0' }
-  return known.get(marketId) ?? { isInExamine: '1', isOutExamine: '1' }
+  const rules = marketRules(marketId)
+  const isKnown = await rules.ready()
+  const { isInExamine, isOutExamine } = rules.switches
+  if (marketId && isKnown) return { isInExamine, isOutExamine }
+  const usual = aboveMarkets() ? '0' : '1'
+  return { isInExamine: usual, isOutExamine: usual }
 }
 
 const LIST = '/pages/carAdmin/carFivePge/guanli/guanli'

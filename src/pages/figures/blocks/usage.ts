@@ -1,7 +1,7 @@
 import * as marketing from '@/api/infoMarketing'
 import * as wholesale from '@/api/wholesaleSale'
 import type { PageAsk, Reply } from '@/server/request'
-import { somePower } from '@/session/power'
+import { merchantSide } from '@/session/power'
 
 import type { OwnBlock } from '../allBlocks'
 import type { Answer, Page } from '../statBlock'
@@ -83,7 +83,7 @@ async function byRole(q: marketing.DayQuery) {
   const reply = await wholesale.buriedPointByRoleApp(q)
   const rows = [reply?.result?.info ?? []].flat()
   const own = rows.filter(({ operationRole }) => operationRole === '车商端').slice(0, 1)
-  return reply && own.length && somePower('merchan', 'merchanstaff') ? { ...reply, result: { info: own } } : reply
+  return reply && own.length && merchantSide() ? { ...reply, result: { info: own } } : reply
 }
 const ofPages = { split: byRole, pages: wholesale.buriedPointByManyRole }
 export const buridPointsDataStat = ownBlock({

@@ -2,17 +2,16 @@ import { computed, reactive, shallowRef, watch } from 'vue'
 
 import { type Advert, unAdvertByMany } from '@/api/advert'
 import { type MenuClicks, selectMenuByUserId } from '@/api/homeAppCount'
-import { inOutDetailed, serviceDetailed } from '@/api/market'
 import { type Notice, selectNoticePersonalByTop } from '@/api/notice'
 import { getMeInfo } from '@/api/sysUser'
 import { onShow } from '@/frame'
 import { resultOf } from '@/server/request'
-import { stored } from '@/session/storedValues'
+import { me } from '@/session/me'
+import { marketRules } from '@/shared/market/marketRules'
 import { getMenusByQx, isShowByMenu, type MenuItem } from '@/shared/menu/menus'
 import { setDailyLogMenu } from '@/shared/menu/usageLog'
 import { useMenuBadges } from '@/shared/menu/useMenuBadges'
-import { token } from '@/shared/signIn/session'
-import { type MarketService, type Profile, useMeinfo, useService } from '@/store'
+import { type Profile, useMeinfo } from '@/store'
 
 interface HomeOptions {
   /** Entries to recommend. */
@@ -29,7 +28,8 @@ interface HomeOptions {
 export function useHome({ hot, visit, sharesProfile, free }: HomeOptions) {
   // Each is undefined until its first answer, and null when that brought nothing.
   const profile = shallowRef<Profile | null>()
-  const service = shallowRef<MarketService | null | undefined>(free ? null : undefined)
+  const market = free ? undefined : marketRules(me.marketId)
+  const service = computed(() => (!market ? null : market.state === 'busy' ? undefined : market.switches))
   const clicks = shallowRef<MenuClicks[] | null>()
   const notices = shallowRef<Notice[]>()
   const adverts = shallowRef<Advert[]>()
@@ -38,24 +38,6 @@ export function useHome({ hot, visit, sharesProfile, free }: HomeOptions) {
     const result = resultOf(await getMeInfo())
     profile.value = result ?? profile.value ?? null
     if (result && sharesProfile) useMeinfo().setMeInfo(result)
-  }
-
-  /** What a half does not answer stays as it was: the switches count for the whole app. */
-  async function loadMarket() {
-    const [asked, marketId] = [token(), stored('marketId') ?? '']
-    const replies = await Promise.all([serviceDetailed(marketId), inOutDetailed(marketId)])
-    if (token() !== asked) return
-    const halves = replies.map((reply) => (reply?.code === 200 ? reply.result : null))
-    service.value = Object.assign({}, useService().serviceDetailed, ...halves) as MarketService
-    useService().setServiceDetailed(service.value)
-  }
-  /** A merchant's home goes without the rules of the stock. */
-  async function loadService() {
-    const asked = token()
-    const result = resultOf(await serviceDetailed(stored('marketId') ?? ''))
-    if (token() !== asked) return
-    service.value = (result as MarketService | undefined) ?? service.value ?? null
-    if (result) useService().setServiceDetailed(service.value!)
   }
 
   async function loadMenus() {
@@ -101,7 +83,7 @@ export function useHome({ hot, visit, sharesProfile, free }: HomeOptions) {
 
   return reactive({
     ...{ profile, service, notices, adverts, menus, hotMenus, hotTitle: hot.title, badges },
-    ...{ loadProfile, loadMarket, loadService, loadMenus, loadAdverts, showCars },
+    ...{ loadProfile, loadMarket: async () => market?.read(), loadMenus, loadAdverts, showCars },
   })
 }
 

@@ -6,6 +6,7 @@ import { retYMDFrontTime, retYMDLastSecond } from '@/common/dates'
 import { loading, toast } from '@/frame'
 import { storage } from '@/phone/storage'
 import { resultOf } from '@/server/request'
+import { me } from '@/session/me'
 
 /** How many abnormal visits each user has seen. */
 interface Seen {
@@ -16,7 +17,7 @@ const KEY = 'AccesseList'
 const DAYS = 3
 
 function seenBefore(): number {
-  const userId = storage.get<string>('userId') ?? ''
+  const userId = me.userId ?? ''
   const list = storage.get<Seen[]>(KEY) ?? []
   const own = list.find((entry) => entry.userId === userId)
   if (!own) storage.set(KEY, [...list, { userId, AccessedNum: 0 }])
@@ -25,9 +26,7 @@ function seenBefore(): number {
 const keepSeen = (AccessedNum: number) =>
   storage.set(
     KEY,
-    storage
-      .get<Seen[]>(KEY)
-      ?.map((entry) => (entry.userId === storage.get('userId') ? { ...entry, AccessedNum } : entry)),
+    storage.get<Seen[]>(KEY)?.map((entry) => (entry.userId === me.userId ? { ...entry, AccessedNum } : entry)),
   )
 
 /** Reminds of cars that broke a rule at the gates, until the user has looked at them. */

@@ -24,9 +24,10 @@ test('the workbench shows what the user may open, and finds it', async () => {
   expect(tiles()).toEqual(all)
 })
 
-test('failed settings are told, and the rest of the grid shows', async () => {
+test('settings that do not load are told, and the rest of the grid shows', async () => {
   const app = await openApp('market')
   const { isInExamine } = useService().serviceDetailed
+  useService().markets.clear()
   app.next({ path: '/market/serviceDetailed/671', code: 500, message: '市场设置加载失败' })
   await app.tap('全部')
   await app.wait('市场设置加载失败')

@@ -30,7 +30,7 @@ import Storefront from '~icons/ph/storefront-duotone'
 import Tag from '~icons/ph/tag-duotone'
 
 import { NO_PICTURE } from '../carRules'
-import { marketSide, movers } from './stockRights'
+import { fromMarket, movers } from './stockRights'
 import type { CarDetail } from './useCarDetail'
 
 const isHere = (car: Car) => car.state !== '2'
@@ -221,7 +221,7 @@ export function carServices(detail: CarDetail, secondHandMarket = true): Action<
       text: '设为金融车',
       icon: Bank,
       tone: 'violet',
-      who: marketSide,
+      who: fromMarket,
       when: (car) => isHere(car) && car.financeCar !== '1',
       question(car) {
         const title = '设为金融车'
@@ -250,7 +250,7 @@ export function carServices(detail: CarDetail, secondHandMarket = true): Action<
       text: '解除金融车',
       icon: Bank,
       tone: 'violet',
-      who: marketSide,
+      who: fromMarket,
       when: (car) => car.financeCar === '1',
       question: () => ({ title: '解除金融车', text: '是否解除金融车', yes: '确认' }),
       run: (car) => updateFinanceCar({ id: car.id, financeCar: '0' }),
@@ -261,7 +261,7 @@ export function carServices(detail: CarDetail, secondHandMarket = true): Action<
       text: '解押车辆',
       icon: LockOpen,
       tone: 'violet',
-      who: marketSide,
+      who: fromMarket,
       when: (car) => car.pledgeState === '1',
       question: () => ({ title: '解押车辆', text: '是否解押此车辆', yes: '确认' }),
       run: (car) => releasePledge({ carId: car.id }),

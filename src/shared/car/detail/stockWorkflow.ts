@@ -40,8 +40,8 @@ import type { Exit } from './ChuKuPopup.vue'
 import type { ShortLeave } from './LinshichechukuPopup.vue'
 import {
   approvers,
+  fromMarket,
   isFrozen,
-  marketSide,
   mayEdit,
   mayPutOnShelf,
   mayReturnToStock,
@@ -111,7 +111,7 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
   function held(car: Car, others = '') {
     if (!isFrozen(car) || (settings.paymentLifts && car.isPaymentExamine === '1')) return ''
     if (car.financeCar === '1' && car.pledgeState === '1') return NO_EXIT
-    return marketSide() ? THAW_FIRST : others
+    return fromMarket() ? THAW_FIRST : others
   }
 
   const setState = (car: Car, state: 0 | 1) => upDateCarState({ id: car.id, state })
@@ -345,7 +345,7 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
       text: '冻结',
       icon: Snowflake,
       place: 'quick',
-      who: marketSide,
+      who: fromMarket,
       when: (car) => !isFrozen(car),
       question: () => ({ title: '冻结车辆', hint: '请输入冻结原因（非必填）', optional: true }),
       run: (car, cause) => carFrozenStatus(car, cause || null),
@@ -356,7 +356,7 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
       text: '解冻',
       icon: Sun,
       place: 'quick',
-      who: marketSide,
+      who: fromMarket,
       when: isFrozen,
       question: () => ({ title: '解冻车辆', text: '是否解冻此车辆' }),
       run: carThawStatus,
@@ -384,7 +384,7 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
       text: '修改库龄',
       icon: CalendarDots,
       place: 'menu',
-      who: marketSide,
+      who: fromMarket,
       when: (car) => car.state !== '2',
       async question() {
         const { default: EntryDateDialog } = await import('./EntryDateDialog.vue')
@@ -399,7 +399,7 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
       text: '特殊出库',
       icon: SignOut,
       place: 'menu',
-      who: () => settings.moreExits && marketSide(),
+      who: () => settings.moreExits && fromMarket(),
       when: (car) => car.state !== '2',
       question: () => ({ title: '特殊出库', text: '车辆将不经审核直接出库，是否继续？', yes: '确认' }),
       run: (car) => getCarStateById({ id: car.id }),

@@ -2,11 +2,11 @@ import { computed, onScopeDispose, reactive, shallowRef, watch } from 'vue'
 
 import { type Car, getCarInfo } from '@/api/car'
 import type { Valuation } from '@/api/jzg'
-import { inOutDetailed, serviceDetailed } from '@/api/market'
 import { useRecord } from '@/composables/useRecord'
 import { emitEvent } from '@/frame'
 import { power } from '@/session/power'
 import { certificationResult } from '@/shared/inspection/certification'
+import { type MarketRules, marketRules } from '@/shared/market/marketRules'
 import { getGlobalRouteLabels, getGlobalRouteLastLabel } from '@/shared/menu/navigationLog'
 import { setDailyLogNew } from '@/shared/menu/usageLog'
 import { useService } from '@/store'
@@ -40,24 +40,22 @@ interface DetailSettings {
 /** One stock car with all that its detail shows: read again whenever the page comes to the front. */
 export function useCarDetail(query: CarDetailQuery, { read = getCarInfo, market = true, first }: DetailSettings = {}) {
   const { id, renewalInspectionType, isInExamine, isOutExamine, isShelfExamine } = query
-  const rules = reactive<AuditRules>({ isInExamine, isOutExamine, isShelfExamine })
+  const ofMarket = shallowRef<MarketRules>()
+  const ruled = (name: keyof AuditRules) => query[name] || ofMarket.value?.switches[name] || undefined
+  const rules: AuditRules = {
+    get isInExamine() {
+      return ruled('isInExamine')
+    },
+    get isOutExamine() {
+      return ruled('isOutExamine')
+    },
+    get isShelfExamine() {
+      return ruled('isShelfExamine')
+    },
+  }
   const summary = shallowRef<Awaited<ReturnType<typeof certificationResult>>>()
-  const carMarket = shallowRef<Record<string, unknown>>()
-  const settings = computed(() => (market && carMarket.value) || useService().serviceDetailed)
+  const settings = computed(() => (market && ofMarket.value?.switches) || useService().serviceDetailed)
 
-  async function readRules({ marketId }: Car) {
-    if (!marketId || Object.values(rules).every(Boolean)) return
-    const reply = await inOutDetailed(marketId)
-    if (reply?.code !== 200) return
-    const names = Object.keys(rules) as (keyof AuditRules)[]
-    for (const name of names) rules[name] ||= reply.result[name] as string | undefined
-  }
-  async function readMarket({ marketId }: Car) {
-    const isKnown = !power('market') && Object.keys(useService().serviceDetailed).length > 0
-    if (!market || !marketId || isKnown) return
-    const reply = await serviceDetailed(marketId)
-    if (reply?.code === 200) carMarket.value = reply.result
-  }
   async function readSummary({ testingCompany, orderSn, firstTesting }: Car) {
     if (testingCompany === '1' && orderSn && ['2', '3'].includes(firstTesting ?? ''))
       summary.value = await certificationResult(orderSn)
@@ -91,11 +89,10 @@ export function useCarDetail(query: CarDetailQuery, { read = getCarInfo, market 
     then(car) {
       emitEvent('carRead', car)
       void readSummary(car)
-      void readRules(car)
       if (seen) return
       seen = true
       logVisit(car)
-      void readMarket(car)
+      ofMarket.value = marketRules(car.marketId)
       first?.(car)
     },
   })

@@ -6,7 +6,7 @@ import { getCompanyCarByMany, getCompanyCarPendByMany, type PurchaseOrder, type 
 import { chooseRow } from '@/composables/asks'
 import { config } from '@/config'
 import { goWindow, toast } from '@/frame'
-import { qx, somePower } from '@/session/power'
+import { merchantSide, qx } from '@/session/power'
 
 import { type Kept, type Ledger, mayBuy, maySell, paidPurchase } from './dealerOrders'
 import type { CarDetail } from './useCarDetail'
@@ -23,7 +23,7 @@ export function useDealerOrders(detail: CarDetail) {
   const kept = reactive<Record<Ledger, Orders>>({ 0: NONE, 1: NONE })
   const joinId = ref('')
   const isOpen = computed(() => config.isSellSystemRelease && detail.settings.isSellSystem === '1')
-  const mode = computed(() => (isOpen.value ? (detail.settings.bankClearType as string) : ''))
+  const mode = computed(() => (isOpen.value ? (detail.settings.bankClearType ?? '') : ''))
   let turn = 0
 
   async function readLedger(ledger: Ledger, car: Car, mine: number) {
@@ -68,7 +68,7 @@ export function useDealerOrders(detail: CarDetail) {
   const purchases = computed(() => [...kept[0].purchases, ...kept[1].purchases])
   const sales = computed(() => [...kept[0].sales, ...kept[1].sales])
 
-  const isMerchant = () => somePower('merchan', 'merchanstaff') || void toast('角色暂无权限')
+  const isMerchant = () => merchantSide() || void toast('角色暂无权限')
   const BUY = {
     0(carId: string) {
       if (!joinId.value) return toast('未找到经销公司加入记录')
@@ -106,7 +106,7 @@ export function useDealerOrders(detail: CarDetail) {
     actions: computed(() => {
       const { car } = detail
       if (!car || !config.isSellSystemRelease) return []
-      const inspection = detail.settings.sellSystemOpenAuth as string | undefined
+      const inspection = detail.settings.sellSystemOpenAuth
       return [
         qx('buyCarAction') && mayBuy(car, purchases.value) && { text: '创建收购', run: () => buy(car) },
         qx('sellCarAction') &&

@@ -5,8 +5,8 @@ import { chooseRow } from '@/composables/asks'
 import { laterInto } from '@/composables/lateAnswers'
 import { carEntry } from '@/config/carEntry'
 import { loading, toast } from '@/frame'
-import { storage } from '@/phone/storage'
 import type { Reply } from '@/server/request'
+import { me } from '@/session/me'
 import { currentPower } from '@/session/power'
 import { useUserinfo } from '@/store'
 
@@ -26,8 +26,8 @@ interface Contacts {
 /** A manager of a merchant may be called himself. */
 function ownContact(): Required<Person> | undefined {
   const { userinfo } = useUserinfo()
-  const linkPhone = userinfo.mobile ?? storage.get<string>('mobile')
-  const linkMan = userinfo.realName ?? userinfo.username ?? storage.get<string>('username') ?? ''
+  const linkPhone = userinfo.mobile ?? me.mobile
+  const linkMan = userinfo.realName ?? userinfo.username ?? me.username ?? ''
   return currentPower('merchan') && linkPhone ? { linkMan, linkPhone } : undefined
 }
 

@@ -9,7 +9,7 @@ import type { Wait } from '@/composables/useForm'
 import { carEntry } from '@/config/carEntry'
 import { ask, loading, toast } from '@/frame'
 import { readBrandByVin } from '@/pictures/reading'
-import { somePower } from '@/session/power'
+import { merchantSide } from '@/session/power'
 import { getCarInfoByCarType } from '@/shared/car/carInfo'
 
 interface VinLookup {
@@ -103,8 +103,7 @@ export function useVinLookup(settings: VinLookup) {
   return reactive({ /** The market refuses the car. */ barred, /** The user has yet to answer its warning. */ asking })
 }
 
-const isExempt = (marketId: string) =>
-  somePower('merchan', 'merchanstaff') && carEntry.blackListSkipMarkets.includes(marketId)
+const isExempt = (marketId: string) => merchantSide() && carEntry.blackListSkipMarkets.includes(marketId)
 
 /** What is known of a record's model. Nothing when the record has become another one meanwhile. */
 export async function modelDataOf(record: { styleId?: string | number | null }): Promise<ModelData | undefined> {

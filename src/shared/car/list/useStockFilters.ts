@@ -1,7 +1,6 @@
 import { markRaw, reactive, ref, shallowRef } from 'vue'
 
 import type { CarQuery } from '@/api/car'
-import { inOutDetailed, type MarketService, serviceDetailed } from '@/api/market'
 import { getTestCardByMarketId } from '@/api/testing'
 import { type Codes, codesIn, nameOf, optionsOf, quoted } from '@/common/codes'
 import { retYMDFrontTime, retYMDLastSecond } from '@/common/dates'
@@ -9,10 +8,9 @@ import { endingMenu, vinMenu } from '@/composables/filterMenus'
 import { chooseBrand, chooseMarket, chooseMerchant } from '@/composables/pickers'
 import { type FilterChip, type FilterMenu, useFilters } from '@/composables/useFilters'
 import { choose, loading, toast } from '@/frame'
-import { storage } from '@/phone/storage'
-import type { Reply } from '@/server/request'
-import { isTuAdmin, power, powerFrom, somePower } from '@/session/power'
-import { getStorageByKeySync } from '@/session/storedValues'
+import { me } from '@/session/me'
+import { aboveMarkets, isTuAdmin, marketSide, power, powerFrom } from '@/session/power'
+import { marketRules } from '@/shared/market/marketRules'
 import Funnel from '~icons/ph/funnel-simple'
 
 import {
@@ -63,8 +61,6 @@ export interface MarketConfig extends StockConfig {
   /** "1": the market reviews payments. */
   isPaymentExamine: string
 }
-const SERVICE = ['isOutInvoice', 'isIndexControlSystem', 'isCardOpen', 'isTestCardOpen', 'isPaymentExamine'] as const
-const IN_OUT = ['isInExamine', 'isOutExamine', 'isShelfExamine'] as const
 const CONFIG: MarketConfig = {
   isInExamine: '0',
   isOutExamine: '0',
@@ -132,14 +128,13 @@ const MORE_CHIPS: FilterChip<CarQuery>[] = [
   { key: 'carSynchroState', ...text(SYNC_STATES) },
 ]
 
-const groupSide = () => powerFrom('groupstaff')
 /** The car management list. */
 const management: StockEdition = {
   states: '305124',
   offered: carStateMenuIsFlag,
   config: CONFIG,
   window: () => power('market'),
-  allMarkets: () => groupSide() || isTuAdmin(),
+  allMarkets: () => aboveMarkets() || isTuAdmin(),
   filterPage: '/pages/home/roleCarList/screenPage/screenPage',
   picker: { searchType: 1 },
   chips: MORE_CHIPS,
@@ -161,17 +156,12 @@ export const EDITIONS = {
     offered: (config) =>
       [...management.states].filter((state) => carStateMenuIsFlag({ ...config, isCardOpen: '0' }).includes(state)),
     window: () => false,
-    allMarkets: groupSide,
+    allMarkets: aboveMarkets,
     filterPage: '/pages/carAdmin/carAction/screenPage/screenPage',
     picker: {},
     chips: CHIPS,
   },
 } satisfies Record<string, StockEdition>
-
-const taken = (reply: Reply<MarketService> | undefined, names: readonly string[]) =>
-  reply?.code === 200 && reply.result
-    ? Object.fromEntries(Object.entries(reply.result).filter(([name, value]) => names.includes(name) && value))
-    : {}
 
 interface Settings {
   /** A word of `LIST_TYPES`: the list keeps to these states. */
@@ -187,12 +177,12 @@ interface Settings {
  * whatever changes, the list loads once.
  */
 export function useStockFilters(edition: StockEdition, { type, reload, settled }: Settings) {
-  const stored = (key: string) => (isTuAdmin() && edition.allMarkets() ? null : storage.get<string>(key) || null)
+  const own = isTuAdmin() && edition.allMarkets() ? undefined : me
   const query = reactive<CarQuery>({
     ...Object.fromEntries(edition.chips.flatMap(({ key, also = [] }) => [key, ...also].map((name) => [name, null]))),
-    marketId: stored('marketId'),
-    marketName: stored('marketId') && getStorageByKeySync('marketName'),
-    relationId: stored('merchantId'),
+    marketId: own?.marketId ?? null,
+    marketName: own?.marketName ?? null,
+    relationId: own?.merchantId ?? null,
     stateMany: '',
     vin: '',
     rFid: '',
@@ -230,12 +220,13 @@ export function useStockFilters(edition: StockEdition, { type, reload, settled }
   async function settle() {
     const mine = ++turn
     market = query.marketId
-    const id = String(market)
-    const [service, inOut] = await Promise.all([serviceDetailed(id), inOutDetailed(id)])
+    const rules = marketRules(market)
+    await rules.ready()
     // The last choice wins, not the last answer.
     if (mine !== turn) return
-    config.value = { ...edition.config, ...taken(service, SERVICE), ...taken(inOut, IN_OUT) }
-    const all = preset || (groupSide() && !market)
+    const said = Object.keys(CONFIG).flatMap((name) => (rules.switches[name] ? [[name, rules.switches[name]]] : []))
+    config.value = { ...edition.config, ...Object.fromEntries(said) }
+    const all = preset || (aboveMarkets() && !market)
     offer(all ? [...edition.states] : edition.offered(config.value))
     if (!settled?.()) reload()
   }
@@ -272,7 +263,7 @@ export function useStockFilters(edition: StockEdition, { type, reload, settled }
       },
       {
         title: '商户',
-        shown: () => somePower('market', 'marketstaff') && !edition.allMarkets(),
+        shown: () => marketSide() && !edition.allMarkets(),
         pick: () => chooseMerchant(edition.picker),
       },
       sortMenu,
