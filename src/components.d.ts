@@ -234,6 +234,7 @@ declare module 'vue' {
     SelectCheckbox: typeof import('./shared/car/detail/SelectCheckbox.vue')['default']
     Share: typeof import('./shared/sharing/Share.vue')['default']
     Sheet: typeof import('./components/Sheet.vue')['default']
+    SignaturePad: typeof import('./components/SignaturePad.vue')['default']
     SketchView: typeof import('./components/SketchView.vue')['default']
     SpanRow: typeof import('./components/form/SpanRow.vue')['default']
     StateTag: typeof import('./components/StateTag.vue')['default']

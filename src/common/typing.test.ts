@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 
-import { holdAmount, typeBack, typeKey, type Typing } from './typing'
+import { holdNumber, type NumberRule, typeBack, typeKey, type Typing } from './typing'
 
 /** "cell 3" types over the fourth cell, "caret 1" behind the second character. */
 const start = (text: string, place: string, limit: number): Typing => {
@@ -28,14 +28,24 @@ it.each([
   expect([typing.text, typing.at]).toEqual([typed, at])
 })
 
-it.each([
+it.each<[typed: string, held: string, former?: string, rule?: NumberRule]>([
   ['500', '500'],
   ['12.', '12.'],
   ['.', '0.'],
+  ['', '', '5'],
+  ['1,234.5', '1234.5'],
   ['12.345', '12.35'],
   ['9999.999', '9999.99'],
   ['10000', '9999.99'],
-  ['-5', '9999.99'],
-  ['abc', '9999.99'],
-  ['', ''],
-])('holds the amount %s at %s', (typed, held) => expect(holdAmount(typed)).toBe(held))
+  ['3..', '3.', '3.'],
+  ['8..6', '8.', '8.'],
+  ['-5', '5', '5'],
+  ['abc', ''],
+  // Whole numbers, and digits that begin with 0.
+  ['3.', '3', '3', { places: 0 }],
+  ['007', '007', '00', { places: 0 }],
+  ['101', '100', '10', { highest: 100 }],
+  ['0.12345', '0.12345', '', {}],
+])('holds %s at %s', (typed, held, former = '', rule = { places: 2, highest: 9999.99 }) =>
+  expect(holdNumber(typed, former, rule)).toBe(held),
+)

@@ -32,11 +32,20 @@ export function typeBack({ text, mode, at }: Typing): Pick<Typing, 'text' | 'at'
   return at < 0 ? { text, at } : { text: text.slice(0, at) + text.slice(at + 1), at: at - 1 }
 }
 
-const HIGHEST = 9999.99
-/** An amount in units of ten thousand yuan as it is typed: 0 to 9999.99 with two decimals. */
-export function holdAmount(typed: string | number | null | undefined): string {
-  const text = String(typed ?? '').replace(/^\./, '0.')
-  const amount = Number(text)
-  if (!(amount >= 0 && amount < 10000)) return String(HIGHEST)
-  return /\.\d{3}/.test(text) ? String(Math.min(Number(amount.toFixed(2)), HIGHEST)) : text
+export interface NumberRule {
+  /** Decimals that it may have; any when absent. */
+  places?: number
+  highest?: number
 }
+/** A number as it is typed, without a sign. What is none leaves the former text as it was. */
+export function holdNumber(typed: string, former: string, { places = Infinity, highest = Infinity }: NumberRule = {}) {
+  // Copied amounts carry blanks and commas.
+  const text = typed.replace(/[\s,，]/g, '').replace(/^\./, '0.')
+  if (!/^\d*(\.\d*)?$/.test(text)) return former
+  if (Number(text) > highest) return String(highest)
+  const [, decimals] = text.split('.')
+  const isLong = decimals !== undefined && (!places || decimals.length > places)
+  return isLong ? String(Math.min(Number(Number(text).toFixed(places)), highest)) : text
+}
+/** An amount in units of ten thousand yuan. */
+export const holdAmount = (typed: string, former: string) => holdNumber(typed, former, { places: 2, highest: 9999.99 })

@@ -1,5 +1,6 @@
 import type { MaybeRefOrGetter } from 'vue'
 
+import type { NumberRule } from '@/common/typing'
 import type { ReadField } from '@/pictures/reading'
 import type { Source } from '@/pictures/upload'
 
@@ -24,8 +25,8 @@ interface RowBase {
 /** The kinds of rows and what each needs to know. Functions get the form's record. */
 interface Kinds<T> {
   text: { key: Key<T>; limit?: number; unit?: MaybeRefOrGetter<string>; upper?: boolean; phone?: boolean }
-  /** Kept as it was typed: calls that want a number convert it. */
-  number: { key: Key<T>; limit?: number; unit?: MaybeRefOrGetter<string>; whole?: boolean }
+  /** Kept as it was typed: calls that want a number convert it. `limit` counts characters. */
+  number: { key: Key<T>; limit?: number; unit?: MaybeRefOrGetter<string> } & NumberRule
   /** In ten thousand yuan, from 0 to 9999.99. */
   money: { key: Key<T>; unit?: string }
   password: { key: Key<T>; limit?: number }
@@ -117,3 +118,6 @@ export const pairs = (options: Options) =>
   options.map((option) => (typeof option === 'string' ? ([option, option] as const) : option))
 /** The values of a comma list. */
 export const listOf = (value: unknown) => (value ? String(value).split(',').filter(Boolean) : [])
+/** Values of a comma list that are not on offer, perhaps no longer. They stay. */
+export const unknownOf = (value: unknown, options: Options) =>
+  listOf(value).filter((one) => !pairs(options).some(([known]) => String(known) === one))

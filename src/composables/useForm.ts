@@ -1,34 +1,49 @@
-import { inject, type InjectionKey, type MaybeRefOrGetter, provide, reactive, ref, toRaw, toValue } from 'vue'
+import { inject, type InjectionKey, type MaybeRefOrGetter, provide, reactive, ref, toRaw, toValue, watch } from 'vue'
 
 import { verifyFunc } from '@/common/checks'
 import { emitEvent, goBack, hideLoading, loading, toast, useOnTop } from '@/frame'
 import type { AppEvents } from '@/frame/events'
+import { pageKey } from '@/frame/page'
 import type { Reply } from '@/server/request'
 
 export type { FormRow } from './formRows'
 
-/** When a record fails, and what the user is told; a function may answer in its own way and say nothing. */
-export type Check<T> = readonly [fails: (record: T) => unknown, say: string | ((record: T) => string | void)]
+interface Fails<T> {
+  (record: T): unknown
+  /** What it looks at. */
+  fields?: readonly string[]
+}
+/**
+ * When a record fails, and what the user is told; a function may answer in its own way and say nothing. The row of
+ * the field is shown and marked; `empty` and `blank` know theirs.
+ */
+export type Check<T> = readonly [
+  fails: Fails<T>,
+  say: string | ((record: T) => string | void),
+  field?: keyof T & string,
+]
+/** The same checks, for those records alone that they apply to. */
+export const checksWhen = <T>(applies: (record: T) => unknown, ...checks: readonly Check<T>[]): Check<T>[] =>
+  checks.map(([fails, ...rest]) => [about(fails.fields, (record: T) => applies(record) && fails(record)), ...rest])
+const about = <F extends object>(fields: readonly string[] | undefined, fails: F) => Object.assign(fails, { fields })
 
 type Some<K extends string> = { [P in K]?: unknown }
 /** One of the fields is empty; 0, false and "null" count as empty too. */
-export const empty =
-  <K extends string>(...keys: K[]) =>
-  (record: Some<K>) =>
-    keys.some((key) => verifyFunc(record[key]))
+export const empty = <K extends string>(...keys: K[]) =>
+  about(keys, (record: Some<K>) => keys.some((key) => verifyFunc(record[key])))
 /** The text holds nothing but blanks. */
-export const blank =
-  <K extends string>(key: K) =>
-  (record: Some<K>) =>
-    !String(record[key] ?? '').trim()
+export const blank = <K extends string>(key: K) => about([key], (record: Some<K>) => !String(record[key] ?? '').trim())
 
 export interface FormSettings<T, R> {
   /** In the order in which they are tested; the first that fails is told. */
   checks?: readonly Check<T>[]
   /** The server call. It gets a copy: after a refusal the form is as it was. */
   send: (record: T) => Promise<Reply<R> | undefined> | unknown
-  /** Shown on success; the server's message when absent, nothing when empty. */
-  done?: string
+  /**
+   * Shown on success, also to a user who has left the page; the server's message when absent, nothing when empty.
+   * A function may tell it in its own way.
+   */
+  done?: string | ((result: R) => string | void)
   event?: keyof AppEvents
   /** Not when the user has left the page meanwhile. */
   then?: 'back' | ((result: R) => unknown)
@@ -61,11 +76,31 @@ export function useForm<T extends object, R = unknown>(start: T, settings: FormS
   provide(uploadsKey, uploads)
   const isSeen = useOnTop()
 
+  const page = inject(pageKey, undefined)
+  let unmark = () => {}
+  /** Brings the row of a field into sight and marks it until it is changed. */
+  function point(fields: readonly string[]) {
+    const row = page?.root?.querySelector<HTMLElement>(fields.map((field) => `[data-field~="${field}"]`).join())
+    if (!row) return
+    row.scrollIntoView({ block: 'center', behavior: 'smooth' })
+    row.dataset.refused = ''
+    const values = () => row.dataset.field!.split(' ').map((field) => record[field as keyof T])
+    const stop = watch(values, () => unmark(), { deep: true })
+    unmark = () => {
+      stop()
+      delete row.dataset.refused
+    }
+  }
+
   function accepted() {
+    unmark()
     const failed = settings.checks?.find(([fails]) => fails(record))
-    const text = typeof failed?.[1] === 'function' ? failed[1](record) : failed?.[1]
+    if (!failed) return true
+    const [{ fields = [] }, say, field] = failed
+    const text = typeof say === 'function' ? say(record) : say
     if (text) toast(text)
-    return !failed
+    if (field ?? fields.length) point(field ? [field] : fields)
+    return false
   }
 
   async function send() {
@@ -89,7 +124,8 @@ export function useForm<T extends object, R = unknown>(start: T, settings: FormS
       closed = new Promise((resolve) => setTimeout(resolve, toValue(settings.guard) ?? 0))
       const reply = await send()
       if (!isReply(reply)) return
-      const message = reply.code === 200 ? (settings.done ?? reply.message) : reply.message
+      const { done = reply.message } = reply.code === 200 ? settings : {}
+      const message = typeof done === 'function' ? done(reply.result) : done
       if (message) toast(message)
       if (reply.code !== 200) return
       if (settings.event) emitEvent(settings.event)

@@ -26,7 +26,6 @@ export default {
   '/pages/commodity/afterSafeOrder/afterSafeOrder': { title: '售后订单' },
   '/pages/common/submitDonePage/submitDonePage': { title: '提交成功' },
   '/pages/common/promiseBook/promiseBook': {},
-  '/pages/common/handSign/handSign': {},
   '/pages/common/qrcodeErrPage/qrcodeErrPage': {
     bar: 'own',
     text: 'white',

@@ -139,6 +139,7 @@ export function carRows(entry: Entry, beside: Row[] = []): Row[] {
     {
       kind: 'pick',
       label: '品牌车型',
+      key: 'brandName',
       ...asks('brandModel'),
       text: ({ seriesName, styleName }) => [seriesName, styleName].filter(Boolean).join(' '),
       pick: () => chooseModel(entry),

@@ -1,7 +1,7 @@
 import { isPhoneOrShortTele, verifyFunc } from '@/common/checks'
 import { getDaysByMonth, verifyLicenseAt } from '@/common/dates'
 import { VIN_LENGTH } from '@/common/typing'
-import { type Check, empty } from '@/composables/useForm'
+import { type Check, checksWhen, empty } from '@/composables/useForm'
 import { btnQx } from '@/session/power'
 import { CAR_VIEWS } from '@/shared/car/cars'
 
@@ -68,8 +68,7 @@ const isElectric = (car: CarRecord) => !!car.plateState || (car.currentPlateNumb
 export function carChecks(demands: Demands): Check<CarRecord>[] {
   const { adds } = demands
   type When = (car: CarRecord) => unknown
-  const when = (applies: When, ...checks: Check<CarRecord>[]): Check<CarRecord>[] =>
-    checks.map(([fails, say]) => [(car) => applies(car) && fails(car), say])
+  const when = checksWhen<CarRecord>
   const asked =
     (right: EditRight, also: When = () => true): When =>
     (car) =>
@@ -87,49 +86,58 @@ export function carChecks(demands: Demands): Check<CarRecord>[] {
     [empty('merchantName', 'relationId'), '请选择车商'],
     [() => demands.homeless, '车商暂未绑定合同区域，禁止录入'],
     [empty('bindAreaId', 'areaName'), adds ? '请选择合同区域' : '请绑定或选择合同区域'],
-    [(car) => demands.ninePhotos && missingView(car), (car) => `请上传${missingView(car)![1]}`],
-    ...when(asked('pic'), [(car) => !demands.ninePhotos && noPicture(car), '请上传车辆图片']),
+    [(car) => demands.ninePhotos && missingView(car), (car) => `请上传${missingView(car)![1]}`, 'coverUrl'],
+    ...when(asked('pic'), [(car) => !demands.ninePhotos && noPicture(car), '请上传车辆图片', 'coverUrl']),
     ...when(asked('operationUrl'), [empty('nameplateUrl'), '请上传车铭牌图片']),
-    ...when(asked('vin'), [(car) => car.vin?.length !== VIN_LENGTH, '请输入车架号']),
+    ...when(asked('vin'), [(car) => car.vin?.length !== VIN_LENGTH, '请输入车架号', 'vin']),
     ...when(asked('brandModel'), [empty('brandName', 'seriesName'), '请选择品牌车型']),
     ...when(asked('exteriorColor'), [empty('exteriorColorName'), '请选择外观颜色']),
     ...when(asked('mileage'), [empty('mileage'), '请输入车辆里程数']),
-    ...when(asked('retailPrice'), [empty('onlinePriceCents'), '请输入金额'], [zero('onlinePriceCents'), '金额不能为0']),
+    ...when(
+      asked('retailPrice'),
+      [empty('onlinePriceCents'), '请输入金额'],
+      [zero('onlinePriceCents'), '金额不能为0', 'onlinePriceCents'],
+    ),
     ...when(
       asked('newCarGuidePriceCents', () => demands.guidePrice),
       [empty('newCarGuidePriceCents'), '请输入新车指导价'],
-      [zero('newCarGuidePriceCents'), '新车指导价不能为0'],
+      [zero('newCarGuidePriceCents'), '新车指导价不能为0', 'newCarGuidePriceCents'],
     ),
     ...when(
       asked('linkPeople'),
       [empty('linkMan'), '请填写或选择联系人'],
-      [(car) => !isPhoneOrShortTele(car.linkPhone), '请填写或选择联系人电话'],
+      [(car) => !isPhoneOrShortTele(car.linkPhone), '请填写或选择联系人电话', 'linkPhone'],
     ),
-    ...when(full, [(car) => demands.evidence && verifyFunc(car.identityInUrl), '请拍照取证']),
-    [(car) => demands.ownReport && verifyFunc(car.testingAssayName), '请自行上传检测报告'],
+    ...when(full, [(car) => demands.evidence && verifyFunc(car.identityInUrl), '请拍照取证', 'identityInUrl']),
+    [(car) => demands.ownReport && verifyFunc(car.testingAssayName), '请自行上传检测报告', 'testingAssayName'],
     ...when(asked('manufactureDate', kind('0')), [empty('manufactureDate'), '请选择出厂时间']),
     ...when(asked('licensedAt', kind('12')), [empty('licensedAt'), '请选择首次上牌时间']),
     // A short entry may leave the date out, but not give a wrong one.
     ...when(
       (car) => kind('12')(car) && (adds || editRight(car, 'licensedAt')),
-      [(car) => !verifyLicenseAt(car.licensedAt ?? ''), '请选择或识别正确的上牌时间'],
-      [wrongDay, '请选择正确的上牌时间月份对应的天数'],
+      [(car) => !verifyLicenseAt(car.licensedAt ?? ''), '请选择或识别正确的上牌时间', 'licensedAt'],
+      [wrongDay, '请选择正确的上牌时间月份对应的天数', 'licensedAt'],
     ),
     ...when(
       asked('licenseInfo', (car) => car.isCarType === '1' && car.licenseInfo === 'licensed'),
       [empty('currentPlateNumber'), '请输入车牌号'],
-      [(car) => ![7, 8].includes(car.currentPlateNumber!.length), '请输入正确车牌号'],
+      [(car) => ![7, 8].includes(car.currentPlateNumber!.length), '请输入正确车牌号', 'currentPlateNumber'],
     ),
     ...when(
       offered,
       [empty('wholesalePrice'), '请输入批售金额'],
-      [zero('wholesalePrice'), '批售金额不能为0'],
-      [(car) => !(Number(car.wholesalePrice) < Number(car.onlinePriceCents)), '批售金额不能大于或等于零售价'],
+      [zero('wholesalePrice'), '批售金额不能为0', 'wholesalePrice'],
+      [
+        (car) => !(Number(car.wholesalePrice) < Number(car.onlinePriceCents)),
+        '批售金额不能大于或等于零售价',
+        'wholesalePrice',
+      ],
     ),
-    ...when(full, [(car) => !car.plateState && verifyFunc(car.displacement), '请输入排量']),
+    ...when(full, [(car) => !car.plateState && verifyFunc(car.displacement), '请输入排量', 'displacement']),
     [
       (car) => !isElectric(car) && !verifyFunc(car.displacement) && !/^\d+(\.\d+)?$/.test(String(car.displacement)),
       '排量格式不正确',
+      'displacement',
     ],
     ...when(
       full,

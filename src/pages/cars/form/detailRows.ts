@@ -81,7 +81,7 @@ export function detailRows(car: CarRecord, adds: boolean, fixed = false): FormRo
       key: 'transferNum',
       hint: '请输入次数',
       unit: '次',
-      whole: true,
+      places: 0,
       limit: 2,
       disabled: fixed,
       shown: hasPast,
