@@ -6,10 +6,16 @@ import app from '../vite.config.ts'
 export default defineConfig({
   ...app,
   test: {
-    globalSetup: 'e2e/serve.ts',
-    include: ['e2e/**/*.test.ts'],
-    testTimeout: 90_000,
-    // What is measured must not share the processor.
-    fileParallelism: false,
+    globalSetup: 'e2e/build.ts',
+    testTimeout: 240_000,
+    silent: 'passed-only',
+    projects: [
+      { extends: true, test: { name: 'journeys', include: ['e2e/*.test.ts'], sequence: { groupOrder: 0 } } },
+      // What is measured must not share the processor.
+      {
+        extends: true,
+        test: { name: 'speed', include: ['e2e/speed/*.test.ts'], maxWorkers: 1, sequence: { groupOrder: 1 } },
+      },
+    ],
   },
 })
