@@ -7,6 +7,19 @@ export const getPrcentage = (part: number, total: number) => (total ? keepDeci((
 /** Yuan in units of ten thousand. */
 export const priceYuanToWan = (yuan: number | string | null | undefined) => keepDeci(Number(yuan ?? 0) / 10_000)
 
+type Figure = number | string | null | undefined
+const grouped = (value: Figure, least: number) => {
+  const figure = Number(value ?? 0)
+  const options = { minimumFractionDigits: least, maximumFractionDigits: 2 }
+  return Number.isNaN(figure) ? String(value) : figure.toLocaleString('en-US', options)
+}
+/** How many there are: "1,096". */
+export const countText = (count: Figure) => grouped(count, 0)
+/** An amount in yuan, with its fen or without any: "3,760.30", "500". */
+export const yuanText = (yuan: Figure) => grouped(yuan, Number.isInteger(Number(yuan ?? 0)) ? 0 : 2)
+/** Mileage, which is kept in ten thousand kilometres: "4.2万公里"; empty while it is not known. */
+export const mileageText = (mileage: Figure) => (verifyFunc(mileage) && mileage !== 0 ? '' : `${mileage}万公里`)
+
 const DIGITS = '零壹贰叁肆伍陆柒捌玖'
 const PLACES = ['', '拾', '佰', '仟']
 const GROUPS = ['元', '万', '亿']

@@ -19,7 +19,7 @@ test.each([
   ['admine', '林清和平台管理员 澜驭智慧车市系统 我的消息 我的关注'],
   ['groupstaff', '顾晓雯集团运营 集团运营 我的消息 我的关注 集团信息'],
   ['market', '周建明市场负责人 钱江二手车市场 我的消息 我的关注 市场信息'],
-  ['agency', '张伟民代办负责人 钱江二手车市场 商户余额3760.3 我的订单 ⻋况订单 维保订单 我的消息 店铺信息'],
+  ['agency', '张伟民代办负责人 钱江二手车市场 商户余额3,760.30 我的订单 ⻋况订单 维保订单 我的消息 店铺信息'],
   ['inspector', '郑浩检测师 钱江二手车市场 我的订单 ⻋况订单 维保订单 我的消息'],
   ['vip', '黄志远大客户负责人 钱江二手车市场 我的消息'],
 ])('%s sees his own me tab', async (account, shown) => {
@@ -32,7 +32,7 @@ test.each([
 test("a merchant's figures follow his market and his record", async () => {
   const app = await openApp('merchan', ME)
   expect(app.text()).toMatch(/当前排名 ?月度综合考核\d{4}年\d+月 ?No\.3 ?88分/)
-  expect(app.text()).toMatch(/商户余额 ?3760\.3/)
+  expect(app.text()).toMatch(/商户余额 ?3,760\.30/)
   expect(String(storage.get('availablePoints'))).toMatch(/^\d+$/)
   // No report is filed for the year.
   await app.tap('年度评级')

@@ -8,6 +8,7 @@ import {
   westToVoid,
 } from '@/api/invoice'
 import { costTypesMethod, getMemberUserByAgencyId, getMemberUserByMerchantId, type MemberFlags } from '@/api/member'
+import { yuanText } from '@/common/money'
 import { getPaperInvoiceFlag } from '@/common/texts'
 import { askRich, askWay } from '@/composables/asks'
 import { type Action, type OfferedAction, useActions } from '@/composables/useActions'
@@ -64,7 +65,7 @@ function priceOf(invoice: Invoice, payer: MemberFlags) {
     vin: invoice.vin || null,
   })
 }
-const amount = (yuan: unknown) => `<b style="color: #fd5530">¥${yuan as string}</b>`
+const amount = (yuan: unknown) => `<b style="color: #c4330e">¥${yuanText(yuan as string)}</b>`
 
 const NO_BALANCE = '下单失败，账户余额不足'
 /** What leads to more than one button, the most urgent first. */

@@ -1,4 +1,5 @@
 import type { CountRecord } from '@/api/homeAppCount'
+import { countText } from '@/common/money'
 import type { MarketService } from '@/store'
 
 /** A figure with its name. Undefined until the first answer. */
@@ -61,5 +62,5 @@ const LARGE = 100_000
 export function shownFigure(value: number | string, unit = '', out = false): [figure: string, unit: string] {
   if (typeof value === 'string') return [value, unit]
   if (Math.abs(value) > LARGE && !out) return [String(Number((value / 10_000).toFixed(1))), `万${unit}`]
-  return [value.toLocaleString('en-US', { maximumFractionDigits: 2 }), unit]
+  return [countText(value), unit]
 }

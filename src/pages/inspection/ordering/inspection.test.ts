@@ -69,7 +69,7 @@ test('the older kind list knows four companies', async () => {
 
 test('a member pays from his balance, and the market names who answers for it', async () => {
   const { app, car } = await open('market', MEMBER, '1,3')
-  expect(app.text()).toContain('3260.10')
+  expect(app.text()).toContain('3,260.10')
   await app.tap('去下单')
   await app.wait('请选择提交人')
   await app.tap('请选择提交人')

@@ -1,5 +1,6 @@
 import type { PublicCar } from '@/api/tinyShop'
 import { guoLv, verifyFunc } from '@/common/checks'
+import { mileageText } from '@/common/money'
 
 const UNKNOWN = '未知'
 export const orUnknown = <T>(value: T) => guoLv(value, UNKNOWN)
@@ -26,7 +27,7 @@ export const natureName = (code?: string | null) => NATURES[code ?? ''] ?? UNKNO
 /** The lines of a car's file. The pages that show it name its use each in their own way. */
 export const carFile = (car: PublicCar, nature: string): [label: string, value: string | number][] => [
   ['上牌时间', orUnknown(car.licensedAt)],
-  ['行驶里程', verifyFunc(car.mileage) ? UNKNOWN : `${car.mileage}万公里`],
+  ['行驶里程', mileageText(car.mileage) || UNKNOWN],
   ['排放标准', orUnknown(car.emissionStandard)],
   ['排量', displacementText(car)],
   ['车身类型', orUnknown(car.carType)],

@@ -1,5 +1,6 @@
 import { type PublicCar, QRCodeWechat } from '@/api/tinyShop'
 import { guoLv } from '@/common/checks'
+import { mileageText } from '@/common/money'
 import { makeUrlToHttps } from '@/common/texts'
 import { config } from '@/config'
 import { carPages } from '@/config/carPages'
@@ -67,7 +68,7 @@ function drawFacts(canvas: Canvas, car: PublicCar) {
     setFont(canvas, line, titleFont, '#333333', 35, 271 + 13 * index),
   )
   const facts = [
-    ['行驶里程：', `${guoLv(car.mileage, '-')}万公里`, GREY],
+    ['行驶里程：', mileageText(car.mileage) || '-', GREY],
     ['排放标准：', guoLv(car.emissionStandard, '未知'), GREY],
     ['上牌时间：', guoLv(car.licensedAt?.slice(0, 7), '未知'), GREY],
     ['车辆售价：', Number(car.onlinePriceCents) ? `￥${car.onlinePriceCents}万` : '面议', '#FF6600'],
