@@ -16,7 +16,16 @@ import {
 } from './checks'
 import * as dates from './dates'
 import { licensedAtDateList } from './dates'
-import { computeProfit, computeServiceChargeAmount, conversionPrice, filterBankCode, getTotalChenben } from './money'
+import {
+  computeProfit,
+  computeServiceChargeAmount,
+  conversionPrice,
+  countText,
+  filterBankCode,
+  getTotalChenben,
+  mileageText,
+  yuanText,
+} from './money'
 import { handleOrderResultArr } from './orderResults'
 import { clearStoreHistorys, getStoreHistorysByUid, KEY_HISTORY, setStoreHistorys } from './searchHistory'
 import { getObjValueByKey, getUrlParam, greaterThanTen, handleRecord } from './texts'
@@ -284,3 +293,9 @@ it.each([
     { blackCar: '0', blackArr: '1|事故' },
   ],
 ])('lays out %o', (record, expected) => expect(handleOrderResultArr(record)).toEqual(expected))
+
+it('counts, yuan and mileage are written one way', () => {
+  expect([1096, '12', null].map(countText)).toEqual(['1,096', '12', '0'])
+  expect([3760.3, '500.00', 0, '-'].map(yuanText)).toEqual(['3,760.30', '500', '0', '-'])
+  expect(['4.2', 0, '', null].map(mileageText)).toEqual(['4.2万公里', '0万公里', '', ''])
+})
