@@ -83,8 +83,8 @@ export async function askRich(question: Question) {
   return (await layer<boolean>(AskedRich, question)) === true
 }
 
-/** Which of two ways to go: true for "yes", false for "no", nothing when the user goes neither. */
+/** Which of two ways to go: true for "yes", false for "no", nothing when the user closes the question. */
 export async function askWay(question: Question) {
   const { default: AskedRich } = await import('@/components/asked/AskedRich.vue')
-  return layer<boolean>(AskedRich, question)
+  return layer<boolean>(AskedRich, { ...question, ways: true })
 }

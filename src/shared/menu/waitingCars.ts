@@ -1,3 +1,5 @@
+import { ref } from 'vue'
+
 import { isUnknownIn } from '@/api/homeAppCount'
 import { toast } from '@/frame'
 import { playSound } from '@/phone/sound'
@@ -24,8 +26,12 @@ const KEY = 'isknownList'
 const userId = () => me.userId
 const kept = () => storage.get<Found[]>(KEY) ?? []
 
-/** The counts of the user's last check. */
-export const lastWaiting = (): WaitingCars | undefined => kept().find((entry) => entry.userId === userId())
+const checks = ref(0)
+/** The counts of the user's last check: one truth for home pages, workbench and badges, which follow it. */
+export function lastWaiting(): WaitingCars | undefined {
+  void checks.value
+  return kept().find((entry) => entry.userId === userId())
+}
 
 /** One sound and text for each kind of news; several kinds share the fourth. */
 const ALERTS = [
@@ -35,12 +41,21 @@ const ALERTS = [
 ]
 const SEVERAL = { sound: 'four', text: '您有新的待审核车辆' }
 
+let turn = 0
+let asked: { market: string | null } | undefined
+/** Counts again after news, for the market of the last check; without one nobody shows the numbers. */
+export const recountWaiting = () => asked && getChuRuCar(false, asked.market)
+
 /** Counts the cars that wait, and tells of new ones. Gives nothing, and keeps the former counts, when it fails. */
 export async function getChuRuCar(alert: boolean, marketId: string | null = null): Promise<WaitingCars | undefined> {
   const user = userId()
+  const mine = ++turn
+  asked = { market: marketId }
   const replies = await Promise.all(['4', '3', '5', '999'].map((state) => isUnknownIn({ state, marketId })))
   const [leaving, entering, shelving, temporary] = replies.map((reply) => (reply?.code === 200 ? reply.result : null))
   if (!leaving || !entering || !shelving || !replies[3] || !user || user !== userId()) return
+  // Another market has been chosen meanwhile.
+  if (mine !== turn) return
 
   const others = kept().filter((entry) => entry.userId !== user)
   const former = kept().find((entry) => entry.userId === user)
@@ -61,5 +76,6 @@ export async function getChuRuCar(alert: boolean, marketId: string | null = null
   }
   const [oldRuList, oldChuList, oldShangList] = lists
   storage.set(KEY, [...others, { userId: user, ...counts, oldRuList, oldChuList, oldShangList }])
+  checks.value++
   return counts
 }

@@ -66,13 +66,8 @@ export function useHome({ hot, visit, sharesProfile, free }: HomeOptions) {
     ready.value ? hot.list.filter((entry) => isShowByMenu(entry, service.value, profile.value)) : [],
   )
 
-  const { badges, showWaiting, showDue } = useMenuBadges()
-  const all = () => [...(menus.value ?? []), ...hotMenus.value]
-  const showCars = () => showWaiting(all())
-  function showBadges() {
-    showCars()
-    void showDue(all())
-  }
+  const { badges, showDue } = useMenuBadges()
+  const showBadges = () => void showDue([...(menus.value ?? []), ...hotMenus.value])
   watch(menus, showBadges)
 
   onShow(() => {
@@ -83,7 +78,7 @@ export function useHome({ hot, visit, sharesProfile, free }: HomeOptions) {
 
   return reactive({
     ...{ profile, service, notices, adverts, menus, hotMenus, hotTitle: hot.title, badges },
-    ...{ loadProfile, loadMarket: async () => market?.read(), loadMenus, loadAdverts, showCars },
+    ...{ loadProfile, loadMarket: async () => market?.read(), loadMenus, loadAdverts },
   })
 }
 

@@ -1,12 +1,9 @@
-import { onScopeDispose, shallowRef } from 'vue'
+import { computed, onScopeDispose } from 'vue'
 
 import { config } from '@/config'
-import { onShow } from '@/frame'
-import { getChuRuCar, lastWaiting, type WaitingCars } from '@/shared/menu/waitingCars'
+import { getChuRuCar, lastWaiting } from '@/shared/menu/waitingCars'
 import { token } from '@/shared/signIn/session'
 import type { MarketService } from '@/store'
-
-const NONE: WaitingCars = { daiRuKuNum: 0, daiChuKuNum: 0, daiShangNum: 0, linShiCheNum: 0 }
 
 /** The market decides on something: entries, exits or the shelf ("0" means yes), or it binds cards at the entry. */
 export const approves = (service?: MarketService | null) =>
@@ -17,20 +14,9 @@ export const approves = (service?: MarketService | null) =>
 /** The cars that wait for a decision: counted at first, then every few minutes until the home page goes. */
 export function useWaitingCars(
   marketId: () => string | null,
-  counted: () => void,
   { alert = true, every = config.durationTimeUpdate } = {},
 ) {
-  const waiting = shallowRef(NONE)
-  onShow(() => void (waiting.value = lastWaiting() ?? NONE))
-
-  async function check() {
-    const market = marketId()
-    const counts = await getChuRuCar(alert, market)
-    // Another market has been chosen meanwhile.
-    if (!counts || market !== marketId()) return
-    waiting.value = counts
-    counted()
-  }
+  const check = () => getChuRuCar(alert, marketId())
 
   let timer: ReturnType<typeof setInterval> | undefined
   let gone = false
@@ -44,5 +30,5 @@ export function useWaitingCars(
     await check()
   }
 
-  return { waiting, check, start }
+  return { waiting: computed(lastWaiting), check, start }
 }
