@@ -231,6 +231,7 @@ declare module 'vue' {
     RichText: typeof import('./components/RichText.vue')['default']
     RowFrame: typeof import('./components/form/RowFrame.vue')['default']
     RowTool: typeof import('./components/form/RowTool.vue')['default']
+    SearchPage: typeof import('./components/list/SearchPage.vue')['default']
     SelectCheckbox: typeof import('./shared/car/detail/SelectCheckbox.vue')['default']
     Share: typeof import('./shared/sharing/Share.vue')['default']
     Sheet: typeof import('./components/Sheet.vue')['default']

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { goBack } from '@/frame'
+import { emitEvent, goBack } from '@/frame'
 import { notice } from '@/frame/layers'
 import { topPage } from '@/frame/stack'
 import { hideTabBar } from '@/frame/tabBar'
@@ -9,6 +9,7 @@ import { storage } from '@/phone/storage'
 import { getChuRuCar, lastWaiting } from '@/shared/menu/waitingCars'
 import { useSellsystem, useService, useTabbar } from '@/store'
 import { openApp } from '@/test/app'
+import { cars } from '#sandbox/records/cars'
 import { marketSettings } from '#sandbox/records/markets'
 import { users } from '#sandbox/records/users'
 
@@ -51,6 +52,17 @@ test('waiting cars are told of once, and a failed count changes nothing', async 
   await getChuRuCar(true, '671')
   expect(notice.text).toBe('您有新的待入库审核车辆')
   expect(panel.asked.at(-1)).toEqual({ service: 'sound', details: '/static/music/four.mp3' })
+})
+
+test('news of a car counts those that wait again, without an alert', async () => {
+  const app = await openApp('market')
+  await app.wait(() => lastWaiting() !== undefined)
+  const { daiRuKuNum } = lastWaiting()!
+  notice.text = ''
+  cars.rows.find(({ marketId, state }) => marketId === '671' && state === '3')!.state = '0'
+  emitEvent('refreshAction')
+  await app.wait(`${daiRuKuNum - 1}待入库`)
+  expect(notice.text).toBe('')
 })
 
 test('a market without approvals counts no waiting cars; failed settings keep what is known', async () => {

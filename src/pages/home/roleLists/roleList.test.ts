@@ -136,6 +136,10 @@ test('an agent changes, voids and deletes invoices', async () => {
   expect(app.calls('/invoice/changeInvoice')).toHaveLength(1)
 
   await choose(issued.currentPlateNumber, '作废')
+  await app.tap('关闭')
+  expect(app.text()).not.toContain('退还办理业务')
+  expect(app.calls('/invoice/westToVoid')).toHaveLength(0)
+  await choose(issued.currentPlateNumber, '作废')
   await app.tap('退还办理业务')
   await app.type('请输入作废原因', '   ')
   await app.tap('确定')
