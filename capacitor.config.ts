@@ -28,6 +28,17 @@ const config: CapacitorConfig = {
 }
 export default config
 
+/** A server on the desk is reached without encryption; a release's never. */
+export const localNetwork = plainHttp
+
+/** Why iOS lets the plugins read what could tell phones apart: settings, dates of files, free space, time since start. */
+export const accessReasons = {
+  UserDefaults: 'CA92.1',
+  FileTimestamp: 'C617.1',
+  DiskSpace: 'E174.1',
+  SystemBootTime: '35F9.1',
+}
+
 /** What the app asks of the phone: permissions of Android, and the reason that iOS shows. */
 export const permissions: { android?: string[]; ios?: string; reason?: string }[] = [
   { android: ['ACCESS_NETWORK_STATE', 'POST_NOTIFICATIONS', 'REQUEST_INSTALL_PACKAGES'] },

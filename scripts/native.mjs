@@ -19,7 +19,14 @@ run('vite/bin/vite.js', 'build', '--mode', mode, '--logLevel', 'warn')
 if (existsSync(platform)) run('@capacitor/cli/bin/capacitor', 'sync', platform)
 else run('@capacitor/cli/bin/capacitor', 'add', platform, '--packagemanager', 'SPM')
 
-const { default: config, links, otherApps, permissions } = await import('../capacitor.config.ts')
+const {
+  default: config,
+  accessReasons,
+  links,
+  localNetwork,
+  otherApps,
+  permissions,
+} = await import('../capacitor.config.ts')
 const { version } = JSON.parse(readFileSync('package.json', 'utf8'))
 const [major, minor, patch] = version.split('.').map(Number)
 const build = major * 10_000 + minor * 100 + patch
@@ -57,10 +64,18 @@ async function draw(files, kind, share, background) {
 async function android() {
   const main = 'android/app/src/main'
   const asked = permissions.flatMap((entry) => entry.android ?? [])
+  // The messenger answers to a screen of this name, which it looks for in the manifest.
+  const messengerScreen = '.wxapi.WXEntryActivity'
   edit(`${main}/AndroidManifest.xml`, (text) =>
     insert(
       insert(
-        text,
+        insert(
+          // What the app keeps names people and their cars: it stays on the phone.
+          text.replace('android:allowBackup="true"', 'android:allowBackup="false"'),
+          '</application>',
+          `<activity android:name="${messengerScreen}" android:exported="true" android:launchMode="singleTask"`,
+          `  android:taskAffinity="${config.appId}" android:theme="@android:style/Theme.Translucent.NoTitleBar" />`,
+        ),
         '</activity>',
         '<intent-filter>',
         '<action android:name="android.intent.action.VIEW" />',
@@ -85,7 +100,6 @@ async function android() {
   await draw(`${main}/res/drawable*/splash.png`, 'whole', 0.28, white)
   if (existsSync('resources/google-services.json'))
     copyFileSync('resources/google-services.json', 'android/app/google-services.json')
-  // The messenger answers to a screen of this name.
   const answers = `${main}/java/${config.appId.replaceAll('.', '/')}/wxapi/WXEntryActivity.java`
   mkdirSync(dirname(answers), { recursive: true })
   writeFileSync(
@@ -95,6 +109,40 @@ async function android() {
 public class WXEntryActivity extends ee.forgr.plugin.capacitor_wechat.WechatResponseActivity {}
 `,
   )
+}
+
+function privacyManifest() {
+  const access = Object.entries(accessReasons).map(
+    ([kind, reason]) => `    <dict>
+      <key>NSPrivacyAccessedAPIType</key><string>NSPrivacyAccessedAPICategory${kind}</string>
+      <key>NSPrivacyAccessedAPITypeReasons</key><array><string>${reason}</string></array>
+    </dict>`,
+  )
+  return `<?xml version="1.0" encoding="UTF-8"?>
+<!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+<plist version="1.0">
+<dict>
+  <key>NSPrivacyTracking</key><false/>
+  <key>NSPrivacyTrackingDomains</key><array/>
+  <key>NSPrivacyCollectedDataTypes</key><array/>
+  <key>NSPrivacyAccessedAPITypes</key>
+  <array>
+${access.join('\n')}
+  </array>
+</dict>
+</plist>
+`
+}
+/** The project lists each file four times; this one stands beside the web app's folder in all four lists. */
+function withPrivacyManifest(text) {
+  if (text.includes('PrivacyInfo.xcprivacy')) return text
+  return text.replace(/^.*\/\* public( in Resources)? \*\/.*\n/gm, (line) => {
+    const own = line
+      .replaceAll('50B271D01FEDC1A000F3C39B', '50B271D21FEDC1A000F3C39B')
+      .replaceAll('50B271D11FEDC1A000F3C39B', '50B271D31FEDC1A000F3C39B')
+      .replaceAll('public', 'PrivacyInfo.xcprivacy')
+    return line + own.replace('lastKnownFileType = folder', 'lastKnownFileType = text.xml')
+  })
 }
 
 async function ios() {
@@ -113,11 +161,12 @@ async function ios() {
       '</dict></array>',
       '<key>LSApplicationQueriesSchemes</key>',
       texts(otherApps.ios).flat(),
-      '<key>NSAppTransportSecurity</key><dict><key>NSAllowsLocalNetworking</key><true/></dict>',
+      localNetwork ? '<key>NSAppTransportSecurity</key><dict><key>NSAllowsLocalNetworking</key><true/></dict>' : [],
     ),
   )
+  writeFileSync('ios/App/App/PrivacyInfo.xcprivacy', privacyManifest())
   edit('ios/App/App.xcodeproj/project.pbxproj', (text) =>
-    text
+    withPrivacyManifest(text)
       .replace(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`)
       .replace(/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${build};`),
   )

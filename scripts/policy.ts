@@ -1,6 +1,11 @@
 import type { Plugin as CssPlugin } from 'postcss'
 import type { Plugin } from 'vite'
 
+/** The settings that name a server which the app itself calls. */
+const CALLED = [
+  ...['VITE_API', 'VITE_OPEN_API', 'VITE_STATIC_HOST'],
+  ...['VITE_CAR_PORTAL', 'VITE_CAR_PORTAL_PICTURES', 'VITE_MESSENGER_CODE_HOST', 'VITE_CODE_LOGO'],
+]
 let servers = ''
 
 /** The built page runs scripts of its own only, and calls only the servers that it is built for. */
@@ -8,8 +13,8 @@ export const policy: Plugin = {
   name: 'policy',
   apply: 'build',
   configResolved({ env }) {
-    const addresses = Object.values(env).filter((value) => /^https?:/.test(String(value)))
-    servers = [...new Set(addresses.map((address) => new URL(address as string).origin))].join(' ')
+    const addresses = CALLED.map((name) => String(env[name])).filter((value) => /^https?:/.test(value))
+    servers = [...new Set(addresses.map((address) => new URL(address).origin))].join(' ')
   },
   transformIndexHtml(page) {
     const content = [

@@ -19,7 +19,7 @@ import { merchantSide, qx } from './session/power'
 import { setDailyLogMenu } from './shared/menu/usageLog'
 import { handleLaunchText } from './shared/outsideApps/dealerTool'
 import { getAppSplash, updatePermissionState, updateUserInfo } from './shared/signIn/refresh'
-import { openAddress, resumeHandOver, token } from './shared/signIn/session'
+import { openAddress, openWhenHome, resumeHandOver, token } from './shared/signIn/session'
 import { cleaarTabbar } from './store/tabbar'
 
 /** The app without a page and without what it does at launch. */
@@ -46,7 +46,7 @@ async function getProvinces() {
 
 /** Opens what a pushed message is about. */
 function openPushed(route: string) {
-  if (route.startsWith('/pages/')) setTimeout(() => void goWindow(route), 1000)
+  if (route.startsWith('/pages/')) setTimeout(() => openWhenHome(route), 1000)
 }
 
 function shown() {

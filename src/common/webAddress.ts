@@ -1,5 +1,10 @@
-import { verifyFunc } from './checks'
-
 /** The address if it is one of the web, else nothing. Reports come from outside, and other schemes can run a script. */
-export const webAddress = (address?: string | null) =>
-  !verifyFunc(address) && /^https?:\/\//i.test(address!.trim()) ? address!.trim() : ''
+export function webAddress(address?: unknown) {
+  const text = typeof address === 'string' ? address.trim() : ''
+  if (!/^https?:\/\//i.test(text)) return ''
+  try {
+    return new URL(text).host && text
+  } catch {
+    return ''
+  }
+}

@@ -1,5 +1,4 @@
-const env = import.meta.env as Record<string, string | undefined>
-const list = (ids: string | undefined) => ids?.split(',').filter(Boolean) ?? []
+import { listed as list, settings as env } from './settings'
 
 /** What the entry of cars does differently from market to market. */
 export const carEntry = {

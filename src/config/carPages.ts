@@ -1,4 +1,4 @@
-const env = import.meta.env as Record<string, string | undefined>
+import { settings as env } from './settings'
 
 /** Addresses and market differences of the shared car pages and report cards. */
 export const carPages = {

@@ -1,7 +1,7 @@
 import { markets } from './markets'
+import { settings as env } from './settings'
 import { testingNameState, testingResultState } from './testing'
 
-const env = import.meta.env as Record<string, string | undefined>
 const staticHost = env.VITE_STATIC_HOST ?? '/host/'
 
 /** Every fixed value that the app is built with. Read, never written. */
@@ -110,7 +110,7 @@ export const config = {
   outsideReportDomain: env.VITE_REPORT_DOMAIN ?? 'report.example.com',
   goofishBindUrl:
     env.VITE_GOOFISH_BIND ??
-    'https://bind.example.com/authorize?response_type=code&redirect_uri=https%3A%2F%2Flanyu.example.com%2Fbind&force_auth=true&view=xianyu&client_id=lanyu',
+    'https://bind.example.com/authorize?response_type=code&redirect_uri=https%3A%2F%2Flanyu.example.com%2Fbind&force_auth=true&sp=xianyu&client_id=lanyu',
   /** Who wants to join the system calls here. */
   cooperationPhone: env.VITE_COOPERATION_PHONE ?? '400-000-0000',
   /** Of partners, opened by menu tiles. */
@@ -119,6 +119,15 @@ export const config = {
     carSource: env.VITE_MINI_CAR_SOURCE ?? 'gh_carsource',
     auction: env.VITE_MINI_AUCTION ?? 'gh_auction',
   },
+  /** Our own, in which orders are paid. */
+  paymentMiniPrograms: {
+    transfer: env.VITE_MINI_TRANSFER_PAYMENT ?? 'gh_transferpay',
+    report: env.VITE_MINI_REPORT_PAYMENT ?? 'gh_reportpay',
+    condition: env.VITE_MINI_CONDITION_PAYMENT ?? 'gh_conditionpay',
+    monthCard: env.VITE_MINI_MONTH_CARD_PAYMENT ?? 'gh_monthcardpay',
+  },
+  /** Six digits, which the server gives an account whose password is reset; the question names them. */
+  resetPassword: env.VITE_RESET_PASSWORD ?? '',
   /** The app's customer service, as it is shown. */
   serviceHotline: env.VITE_SERVICE_HOTLINE ?? '400-000-0000',
   mapHost: env.VITE_MAP_HOST ?? 'https://map.example.com',

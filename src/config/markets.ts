@@ -1,3 +1,5 @@
+import { listed, settings } from './settings'
+
 /** What differs from market to market. Nothing outside this folder knows a market's id. */
 export const markets = {
   /** Their car posters carry the messenger's code of the car instead of a QR code of its shop page. */
@@ -7,7 +9,7 @@ export const markets = {
   /** Markets with inspection badges of their own. */
   badgeMarkets: { zalun: '2ae', torvo: '671', quenta: '9b8' },
   /** They record the outside company's products as first and repeated tests. */
-  twoGradeMarkets: (import.meta.env.VITE_TWO_GRADE_MARKETS as string | undefined)?.split(',') ?? [],
+  twoGradeMarkets: listed(settings.VITE_TWO_GRADE_MARKETS),
   /** With what a new plate starts; elsewhere it starts empty. */
   plateProvinces: { bf1: '冀', '671': '浙', '2ae': '苏', '453': '鲁', '09b': '京' } as Record<string, string>,
   /** Visits of users above the markets are counted here. */
@@ -24,6 +26,10 @@ export const markets = {
   hiddenStatistics: { marketId: '', roleId: '' },
   /** The market whose figures the data centre shows first to those above the markets. */
   defaultStatisticsMarketId: '671',
+  /** Whose ratings are listed for a user without a market of his own. */
+  defaultRatingMarketId: '671',
+  /** Here merchants add and pay monthly parking cards in the app. */
+  monthCardPayMarkets: listed(settings.VITE_MONTH_CARD_MARKETS ?? '671'),
   /** The market whose figures a group sees first, by the group's id; else those of all its markets. */
   groupDefaultMarkets: {} as Record<string, string>,
   /** `latitude` holds the east-west coordinate, `longitude` the north-south one; readers swap them back. */

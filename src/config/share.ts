@@ -1,4 +1,4 @@
-const env = import.meta.env
+import { settings as env } from './settings'
 
 interface OwnMiniProgram {
   marketId: string
@@ -9,7 +9,7 @@ interface OwnMiniProgram {
 
 /** What shared cards and codes open. */
 export const shareConfig = {
-  APPID: (env.VITE_SHARE_APPID as string | undefined) ?? 'gh_share',
+  APPID: env.VITE_SHARE_APPID ?? 'gh_share',
   isRelease: !env.VITE_SANDBOX,
   SPECIAL_MARKETS_CONFIGS: [] as OwnMiniProgram[],
 }

@@ -11,10 +11,3 @@ export async function openLink(address: string) {
   const { AppLauncher } = await import('@capacitor/app-launcher')
   await AppLauncher.openUrl({ url: address })
 }
-
-/** Opens a web address in a window over the app, with a bar to close it. */
-export async function openWindow(address: string) {
-  if (!native || !isWeb(address)) return openLink(address)
-  const { Browser } = await import('@capacitor/browser')
-  await Browser.open({ url: address })
-}

@@ -65,7 +65,14 @@ describe('on a phone', () => {
     ['https://localhost/_capacitor_content_/media/7', 'content://media/7'],
   ])('%s is %s to a plugin', (path, own) => expect(ownAddress(path)).toBe(own))
 
-  test('storage reads at once what the system kept, and gives it every change', async () => {
+  test('storage reads at once what the system kept, gives it every change, and the token a safer place', async () => {
+    const safe = new Map<string, string>()
+    const SecureStorage = {
+      getItem: async (key: string) => safe.get(key) ?? null,
+      setItem: async (key: string, value: string) => void safe.set(key, value),
+      removeItem: async (key: string) => void safe.delete(key),
+    }
+    vi.doMock('@aparajita/capacitor-secure-storage', () => ({ SecureStorage }))
     const kept = new Map([['token', '"t1"']])
     const Preferences = {
       keys: async () => ({ keys: [...kept.keys()] }),
@@ -77,9 +84,14 @@ describe('on a phone', () => {
     const { ready, storage } = await import('./storage')
     await ready()
     expect(storage.get('token')).toBe('t1')
+    await vi.waitFor(() => expect([...safe]).toEqual([['token', '"t1"']]))
+    expect(kept.get('token')).not.toContain('t1')
+    await ready()
+    expect(storage.get('token')).toBe('t1')
     storage.set('qx', 'market')
     storage.remove('token')
     expect([...kept]).toEqual([['qx', '"market"']])
+    await vi.waitFor(() => expect(safe.size).toBe(0))
   })
 
   test.each([

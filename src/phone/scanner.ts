@@ -1,4 +1,4 @@
-import { askText } from '@/frame'
+import { askText, toast } from '@/frame'
 
 import { ownPlugin, standIn } from './native'
 import { nextAnswer, noted } from './panel'
@@ -32,9 +32,19 @@ export async function scanCode(): Promise<string | undefined> {
   return ScanResult || undefined
 }
 
+/** A damaged code may hold half a character, which no address can carry. */
+function isWhole(text: string) {
+  try {
+    return !!encodeURIComponent(text)
+  } catch {
+    return false
+  }
+}
+
 /** Scans a bar or QR code with the camera. Nothing comes, and `done` is not called, when the user leaves the scanner. */
 export async function readQrCode(done?: (text: string) => void) {
   const text = await scanCode()
+  if (text && !isWhole(text)) return void toast('二维码内容无法识别')
   if (text) done?.(text)
   return text || undefined
 }

@@ -1,23 +1,31 @@
 import { native } from './native'
+import { secureStore } from './secureStore'
 
 type Area = Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'clear'>
 
 const memory = new Map<string, string>()
 let kept: typeof import('@capacitor/preferences').Preferences | undefined
 
+// Who has the token is the user. Its entry here only tells that the secure store, which outlives the app on iOS, has one.
+const SECRET = 'token'
+const ELSEWHERE = 'secure'
+
 /** The phone clears a web view's own storage when space runs short; this copy of the system's store stays. */
 const phoneArea: Area = {
   getItem: (key) => memory.get(key) ?? null,
   setItem(key, value) {
     memory.set(key, value)
-    void kept?.set({ key, value })
+    if (key === SECRET) void secureStore.set(key, value).catch(console.error)
+    void kept?.set({ key, value: key === SECRET ? ELSEWHERE : value })
   },
   removeItem(key) {
     memory.delete(key)
+    if (key === SECRET) void secureStore.remove(key).catch(console.error)
     void kept?.remove({ key })
   },
   clear() {
     memory.clear()
+    void secureStore.remove(SECRET).catch(console.error)
     void kept?.clear()
   },
 }
@@ -31,6 +39,12 @@ export async function ready() {
   const texts = await Promise.all(keys.map((key) => Preferences.get({ key })))
   keys.forEach((key, index) => memory.set(key, texts[index]?.value ?? 'null'))
   kept = Preferences
+  const secret = memory.get(SECRET)
+  if (secret === undefined) return
+  const safe = secret === ELSEWHERE ? await secureStore.get(SECRET).catch(() => undefined) : secret
+  // An earlier version kept it here: written again, it moves.
+  if (safe) phoneArea.setItem(SECRET, safe)
+  else phoneArea.removeItem(SECRET)
 }
 
 /** Key-value storage that survives restarts, read and written at once. */

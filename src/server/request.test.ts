@@ -67,6 +67,11 @@ it('ends the session on code 401, but never a later one', async () => {
   storage.set('token', 'next')
   expect(await late).toBeUndefined()
   expect(storage.get('token')).toBe('next')
+
+  // The next user types while the last answers to the ended session come in.
+  const later = request('/sys/user/info', null)
+  storage.remove('token')
+  await later
   expect(reLaunch).toHaveBeenCalledOnce()
 })
 
@@ -82,11 +87,9 @@ it.each([
   expect(storage.get('token')).toBe('now')
 })
 
-it('gives up after a minute', async () => {
+it('gives up after a minute, also on a road that does not hear the signal', async () => {
   vi.useFakeTimers()
-  server.mockImplementation(
-    (_, init) => new Promise((_, fail) => init!.signal!.addEventListener('abort', () => fail(new Error('aborted')))),
-  )
+  server.mockImplementation(() => new Promise(() => {}))
   const call = requestOpenApi('/x', null, 'POST', false)
   const failed = expect(call).rejects.toThrow('request:fail timeout')
   await vi.advanceTimersByTimeAsync(60_000)

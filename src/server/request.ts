@@ -69,10 +69,9 @@ function isOurs(address: string) {
   return full(address).startsWith(full(config.baseUrlHead))
 }
 
-/** After code 401 to a call with this token. A late answer to an earlier session leaves the present one alone. */
+/** After code 401 to a call with this token. A late answer to an ended session changes nothing. */
 export function endSession(sentToken: string | undefined, query = ''): undefined {
-  const present = token()
-  if (present && present !== sentToken) return
+  if (token() !== (sentToken ?? '')) return
   delectAllLocal()
   void reLaunch(`/pages/home/login/login${query}`)
 }

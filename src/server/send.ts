@@ -46,19 +46,25 @@ export function sendFile(address: string, part: string, file: File, fields: obje
 async function exchange(address: string, data: object | null, init: RequestInit): Promise<Answer> {
   log('begin', address, data)
   const control = new AbortController()
-  let timedOut = false
-  const timer = setTimeout(() => {
-    timedOut = true
-    control.abort()
-  }, TIME_LIMIT)
-  try {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  // On a phone the call goes out by the system's own road, which does not hear the signal.
+  const limit = new Promise<never>((_, fail) => {
+    timer = setTimeout(() => {
+      fail(new NoAnswer(true))
+      control.abort()
+    }, TIME_LIMIT)
+  })
+  const call = async () => {
     const response = await fetch(address, { ...init, signal: control.signal })
-    const answer = { status: response.status, body: parse(await response.text()) }
+    return { status: response.status, body: parse(await response.text()) }
+  }
+  try {
+    const answer = await Promise.race([call(), limit])
     log('end', address, answer)
     return answer
   } catch (error) {
     log('end', address, error)
-    throw new NoAnswer(timedOut || (error as Error | undefined)?.name === 'TimeoutError')
+    throw error instanceof NoAnswer ? error : new NoAnswer((error as Error | undefined)?.name === 'TimeoutError')
   } finally {
     clearTimeout(timer)
   }

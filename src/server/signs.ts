@@ -3,8 +3,8 @@ import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 
 import { retTime } from '@/common/dates'
+import { settings as env } from '@/config/settings'
 
-const env = import.meta.env as Record<string, string | undefined>
 // Build settings that the server shares with the app; a release's own stand in no file of the project.
 const WORD = env.VITE_SIGN_WORD ?? ''
 const KEY_PAIR = [env.VITE_ACCESS_KEY_ID ?? '', env.VITE_ACCESS_KEY_SECRET ?? '']

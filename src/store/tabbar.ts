@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 
+import { settings } from '@/config/settings'
 import { reLaunch } from '@/frame'
 import { setTabItem, tabBar, type TabItem } from '@/frame/tabBar'
 import { merchantSide, qx, ROLES, somePower } from '@/session/power'
@@ -83,7 +84,7 @@ const LAYOUTS = [
 export const useTabbar = defineStore('tabbar', {
   state: () => ({
     /** "2" the bar written for each role, "1" a bar inside the tab pages, "0" the older fixed bar. */
-    TABBAR_SHOW: (import.meta.env.VITE_TAB_BAR as string | undefined) ?? '2',
+    TABBAR_SHOW: settings.VITE_TAB_BAR ?? '2',
     TABBAR_MIDSHOW: false,
     TABBARLIST: [] as TabBarItem[],
     /** The home page of the role. */
@@ -119,10 +120,10 @@ export const useTabbar = defineStore('tabbar', {
       cleaarTabbar()
     },
     /** Opens the authorisation page for a request of the dealer tool, unless it is open. */
-    reLaunchAuthPage(request: object) {
+    reLaunchAuthPage() {
       if (this.isAuth) return
       this.isAuth = true
-      void reLaunch('/pages/authPage/authPage', { params: request })
+      void reLaunch('/pages/authPage/authPage')
     },
     setIsAuth() {
       this.isAuth = false

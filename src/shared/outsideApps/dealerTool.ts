@@ -21,7 +21,8 @@ const ANSWER = 'vovazurevod'
 /** What a link of the dealer tool carries behind its first "=". */
 const linked = (link: string): unknown => JSON.parse(decodeURIComponent(link.slice(link.indexOf('=') + 1)))
 
-function pendingRequest(): DealerToolRequest | undefined {
+/** The request with which the dealer tool has opened the app; an address cannot bring one. */
+export function pendingRequest(): DealerToolRequest | undefined {
   const text = launchText()
   if (!text || !config.isAuthRelease) return
   const isLink = text.startsWith(`${REQUEST}://`)
@@ -45,7 +46,7 @@ export function replyToDealerTool(reply: Omit<AuthReply, 'data'>, request: Deale
 export function answerDealerTool(): boolean {
   const request = pendingRequest()
   if (!request) return false
-  if (currentPower('merchan')) useTabbar().reLaunchAuthPage(request)
+  if (currentPower('merchan')) useTabbar().reLaunchAuthPage()
   else void replyToDealerTool({ code: '500', message: '澜驭端请使用车商负责人账号登录' }, request)
   return true
 }

@@ -12,7 +12,16 @@ import { openApp } from '@/test/app'
 import { accountsOf, tokenOf } from '#sandbox/records/users'
 
 import { updateUserInfo } from './refresh'
-import { dealToIndexAction, delectAllLocal, getQxUser, goHome, openAddress, roleOf, setUpSession } from './session'
+import {
+  dealToIndexAction,
+  delectAllLocal,
+  getQxUser,
+  goHome,
+  openAddress,
+  openWhenHome,
+  roleOf,
+  setUpSession,
+} from './session'
 
 const HOME = '/pages/home/index_v3/index_v3'
 const SIGN_IN = '/pages/home/login/login'
@@ -92,6 +101,27 @@ test('the hourly refresh keeps to its own session', async () => {
   vi.useRealTimers()
 })
 
+test('a sign-in that broke off is made whole at the next start', async () => {
+  const app = await openApp('merchan', '/pages/home/pushDemo/pushDemo')
+  for (const key of ['qx', 'entryPermission', 'levels']) storage.remove(key)
+  app.next({ path: '/sys/user/getUserByToken', code: 500, message: '系统繁忙' })
+  void dealToIndexAction()
+  await app.wait('系统繁忙')
+  await app.tap('重试')
+  await app.wait(() => app.route === HOME)
+  expect(app.tabs()).toBe('工作台 车源 新增车辆 数据 我的')
+})
+
+test('a message to a signed-out user waits for his sign-in', async () => {
+  const app = await openApp(null)
+  openWhenHome('/pages/notice/noticeList/noticeList?id=7')
+  expect(app.route).toBe(SIGN_IN)
+  storage.set('token', tokenOf(accountsOf('agency')[0]!))
+  await setUpSession()
+  await goHome()
+  expect(app.route).toBe('/pages/notice/noticeList/noticeList')
+})
+
 const request = (from: string) =>
   JSON.stringify({ scheme: 'vevevadov', package: from, appName: '大风车', shopCode: 's1', extra: 'e' })
 const DEALER_TOOL = config.dafengcheAppPackageNameRelease
@@ -125,6 +155,7 @@ test("a merchant's owner shares his account with the dealer tool", async () => {
   happen('link', request(DEALER_TOOL))
   await dealToIndexAction()
   await app.wait(() => /同意将澜驭账号138\*{4}\d{4}的以下信息 授权给大风车/.test(app.text()))
+  expect(app.text()).toContain('绑定门店s1')
   app.next({ path: '/merchant/getFengCheMerchant', code: 500, message: '门店已绑定' })
   await app.tap('确认授权')
   expect(app.calls('/merchant/getFengCheMerchant')[0]!.body).toMatchObject({

@@ -1,6 +1,6 @@
 import { getQx, getUserInfo, type PermissionItem } from '@/api/signIn'
 import type { RoleCode } from '@/config'
-import { goBack, goWindow, hideLoading, loading, reLaunch, switchTab } from '@/frame'
+import { ask, goBack, goWindow, hideLoading, loading, reLaunch, switchTab } from '@/frame'
 import { splitRoute } from '@/frame/query'
 import { findPage } from '@/frame/routes'
 import { stack, tabRoutes } from '@/frame/stack'
@@ -115,6 +115,22 @@ export function replaceSession(next: string, record: UserRecord, permissions: Pe
   keepPermissions(permissions)
 }
 
+/** A sign-in that broke off has left a token without role or rights. */
+const isWhole = () => !!storage.get('qx') && !!storage.get('entryPermission')
+/** True when there is a whole session; what it lacks is fetched, as often as the user wants. */
+async function mendSession() {
+  while (token() && !isWhole()) {
+    const { ready, refusal } = await setUpSession()
+    if (ready || !token()) break
+    hideLoading()
+    const again = await ask({ text: refusal || '获取用户信息失败，请重试', yes: '重试', no: '重新登录' })
+    if (again) continue
+    delectAllLocal()
+    await reLaunch(SIGN_IN)
+  }
+  return !!token()
+}
+
 const HOUR = 3_600_000
 let loaded = false
 /** Loads the permissions at its first call, and then every hour. */
@@ -136,6 +152,8 @@ export function runOnce<A extends unknown[]>(run: (...args: A) => void) {
 
 const SPLASH = '/pages/home/tabbarTransit/tabbarTransit'
 const SIGN_IN = '/pages/home/login/login'
+const UPDATE = '/pages/upgrade-popup/upgrade-popup'
+const DEALER_TOOL = '/pages/authPage/authPage'
 
 /** The page that an address asked for; it opens once there is a home page below it. */
 let wanted = ''
@@ -159,12 +177,21 @@ async function openAboveHome(address: string) {
   return route === stack[0]?.route || goWindow(address)
 }
 
+/** Opens what a message is about: at once over a home page, else as soon as there is one. */
+export function openWhenHome(address: string) {
+  const bottom = stack[0]?.route
+  if (token() && bottom && bottom !== SPLASH && tabRoutes.value.includes(bottom)) return void goWindow(address)
+  wanted = address
+}
+
 /** Opens a page by its address, with the home page below it, after the sign-in where one is needed. */
 export async function openAddress(address: string) {
   const { route } = splitRoute(address)
   const page = await findPage(route)
   if (!page) return reLaunch(SPLASH)
   if ([SPLASH, SIGN_IN].includes(route)) return reLaunch(address)
+  // What these show comes from the server or another app, and is asked for anew.
+  if ([UPDATE, DEALER_TOOL].includes(route)) return reLaunch(SPLASH)
   if (!token()) {
     await reLaunch(SIGN_IN)
     if (page.open) return goWindow(address)
@@ -172,7 +199,7 @@ export async function openAddress(address: string) {
   } else if (stack[0] && stack[0].route === useTabbar().TABBAR_INDEX_PATH) await openAboveHome(address)
   else {
     wanted = address
-    await goHome()
+    if (await mendSession()) await goHome()
   }
 }
 
@@ -192,7 +219,7 @@ export async function dealToIndexAction(signedIn = false) {
   fetchHome()
   await new Promise((resolve) => setTimeout(resolve, signedIn ? 1000 : 300))
   // Signed out meanwhile, by an expired session.
-  if (token() !== asked) return
+  if (token() !== asked || !(await mendSession())) return
   refused = answerDealerTool() && !useTabbar().isAuth
   if (refused || useTabbar().isAuth) return hideLoading()
   await goHome()

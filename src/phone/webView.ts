@@ -1,0 +1,85 @@
+import { native, ownPlugin, standIn } from './native'
+import { noted } from './panel'
+
+interface Place {
+  x: number
+  y: number
+  width: number
+  height: number
+}
+interface Event {
+  id?: string
+  url?: string
+  detail?: unknown
+}
+interface Listener {
+  remove(): Promise<void>
+}
+interface Views {
+  openWebView(view: Place & { url: string; title: string; toolbarType: string }): Promise<{ id: string }>
+  updateDimensions(place: Place & { id: string }): Promise<void>
+  show(view: { id: string }): Promise<void>
+  hide(view: { id: string }): Promise<void>
+  close(view: { id: string }): Promise<void>
+  executeScript(script: { id: string; code: string }): Promise<void>
+  addListener(
+    name: 'closeEvent' | 'urlChangeEvent' | 'messageFromWebview',
+    heard: (event: Event) => void,
+  ): Promise<Listener>
+}
+// By its name, as the scanner: its own script is for browsers, which need none.
+const views = ownPlugin<Views>('CapgoInAppBrowser')
+
+interface Window {
+  /** Where it lies over the app, in the page's own pixels. */
+  place: Place
+  /** The user has closed it, by the phone's back key for one. */
+  closed(): void
+  /** What its page says, as long as it shows this page and no other. `run` is for the answer, under the same rule. */
+  talk?: { page: string; heard(message: unknown, run: (script: string) => void): void }
+}
+
+const pageOf = (address: string) => address.split(/[?#]/)[0]
+
+/** Shows an outside page in a web view of its own, which reaches neither the app's plugins nor its session. */
+export async function openWindow(address: string, { place, closed, talk }: Window) {
+  if (standIn) noted('web view', address)
+  if (!native) throw new Error('no web view in a browser')
+  const { plugin } = await views()
+  const { id } = await plugin.openWebView({ ...place, url: address, title: '', toolbarType: 'blank' })
+  let shown = address
+  let open = true
+  const isThere = () => open && pageOf(shown) === talk?.page
+  const run = (code: string) => void (isThere() && plugin.executeScript({ id, code }))
+  const mine = (heard: (event: Event) => void) => (event: Event) => void (open && event.id === id && heard(event))
+  const listeners = await Promise.all([
+    plugin.addListener(
+      'urlChangeEvent',
+      mine(({ url = '' }) => (shown = url)),
+    ),
+    plugin.addListener(
+      'messageFromWebview',
+      mine(({ detail }) => isThere() && talk!.heard(detail, run)),
+    ),
+    plugin.addListener(
+      'closeEvent',
+      mine(() => {
+        end()
+        closed()
+      }),
+    ),
+  ])
+  function end() {
+    open = false
+    for (const listener of listeners) void listener.remove()
+  }
+  return {
+    move: (to: Place) => plugin.updateDimensions({ id, ...to }),
+    show: (isShown: boolean) => (isShown ? plugin.show({ id }) : plugin.hide({ id })),
+    close() {
+      if (!open) return
+      end()
+      void plugin.close({ id })
+    },
+  }
+}
