@@ -1,33 +1,33 @@
-import { inStock } from '../figures/common'
-import { type Car, cars } from '../records/cars'
-import { type Ask, inScope, refuse, serve } from '../serve'
+import { carsIn, inStock } from '../figures/common'
+import { booked, total } from '../records/ledger'
+import { type Ask, refuse, serve } from '../serve'
 
 /** Dates come in apostrophes. */
 const dateOf = ({ body }: Ask, form: RegExp) => form.exec(String(body.dateStr))?.[1] ?? refuse('日期格式错误')
-const counter = ({ user }: Ask) => {
-  const own = cars.rows.filter((car) => inScope(user, car))
-  return (test: (car: Car) => unknown) => own.filter(test).length
-}
 
 serve('/appDataStatistics', {
   'POST getAppCarDataByMonth': (ask) => {
     const month = dateOf(ask, /^'(\d{4}-(?:0[1-9]|1[0-2]))'$/)
-    const count = counter(ask)
-    const monthOf = (time: string | null) => time?.slice(0, 7) ?? ''
+    const rows = booked(ask)
+    const during = rows.filter(({ day }) => day.startsWith(month))
+    const since = rows.filter(({ day }) => day.slice(0, 7) > month)
+    const instocknum = inStock(ask).length
     return {
-      inventorynum: count((car) => monthOf(car.createdAt) === month),
-      outnum: count((car) => monthOf(car.stockOutAliasAt) === month),
-      innum: count((car) => monthOf(car.createdAt) <= month && !(monthOf(car.stockOutAliasAt || '9999-99') <= month)),
-      instocknum: inStock(ask).length,
+      inventorynum: total(during, 'entered'),
+      outnum: total(during, 'left'),
+      innum: Math.max(0, instocknum - total(since, 'entered') + total(since, 'left')),
+      instocknum,
     }
   },
   'POST getAppCarDataByDay': (ask) => {
-    const day = dateOf(ask, /^'(\d{4}-\d{2}-\d{2})'$/)
-    const count = counter(ask)
+    const date = dateOf(ask, /^'(\d{4}-\d{2}-\d{2})'$/)
     return {
-      innum: count(({ state }) => state === '0'),
-      reservenum: count(({ state }) => state === '1'),
-      outnum: count((car) => car.stockOutAliasAt?.startsWith(day)),
+      innum: carsIn('0', ask).length,
+      reservenum: carsIn('1', ask).length,
+      outnum: total(
+        booked(ask).filter(({ day }) => day === date),
+        'left',
+      ),
     }
   },
 })

@@ -1,12 +1,14 @@
 import dayjs from 'dayjs'
 
-import { newId, now } from '../make'
+import { IN_STOCK } from '../figures/common'
+import { newId, now, today } from '../make'
 import { logged } from '../records/carLog'
 import { type Car, cars, deletedCars, entryState } from '../records/cars'
 import { serviceOf } from '../records/markets'
 import { contractAreas, merchants } from '../records/merchants'
 import { isParty } from '../records/moves'
 import { inspectionOrders } from '../records/orders'
+import { type ToolCar, toolCars } from '../records/toolCars'
 import {
   type Ask,
   both,
@@ -44,7 +46,7 @@ const band = (ends: number[], code: unknown, value: number) => {
 }
 const yearsOld = (car: Car) => dayjs().diff(car.licensedAt, 'day') / 365
 const daysIn = (car: Car) => dayjs().diff(car.createdAt, 'day')
-const KINDS: Record<string, string> = { 1: '015', 2: '3', 3: '4', 4: '2' }
+const KINDS: Record<string, string> = { 1: IN_STOCK, 2: '3', 3: '4', 4: '2' }
 const AGES: Record<string, [from: number, to: number]> = {
   30: [0, 30],
   60: [30, 60],
@@ -62,6 +64,8 @@ const FILTERS: Record<string, (car: Car, asked: string) => boolean> = {
   // "Within 6" holds what is within 3 too.
   mileage: (car, code) => (code === '5' ? car.mileage > 10 : car.mileage <= ([1, 3, 6, 10][Number(code) - 1] ?? 10)),
   isRfid: (car, code) => Boolean(car.rFid) === (code === '1'),
+  // What has left is told by the day, the rest as it stands.
+  isCurrentDate: (car) => car.state !== '2' || !!car.stockOutAliasAt?.startsWith(today()),
   blackCar: (car, code) => Boolean(car.blackCar) === (code === '1'),
   energyCarType: (car, code) => (car.isTurboCharger === '2') === (code === '0'),
   ageStr: (car, code) => {
@@ -301,15 +305,25 @@ serve('/carInfo', {
 })
 
 // Cars whose papers run out within two months.
+/** Cars of the outside dealer tool. */
+export const toolCarFilters: Narrow<ToolCar> = {
+  same: ['marketId', 'merchantId', 'brandName', 'seriesName', 'state'],
+  span: { createTime: ['startTime', 'endTime'] },
+}
+
+/** Papers that run out within two months. */
+export const isDue = (field: 'forceInsuranceDate' | 'validateDate') => {
+  const limit = dayjs().add(2, 'month').format('YYYY-MM')
+  return (car: Car) => car.state !== '2' && car[field] <= limit
+}
 const due =
   (field: 'forceInsuranceDate' | 'validateDate'): Handler =>
   (ask) => {
-    const limit = dayjs().add(2, 'month').format('YYYY-MM')
     const filters: Narrow<Car> = {
       same: ['marketId', 'relationId', 'state'],
       ending: ['vin', 'rFid'],
       containing: ['currentPlateNumber'],
-      also: (car) => car.state !== '2' && car[field] <= limit,
+      also: isDue(field),
     }
     return paged(cars, filters)(ask)
   }
@@ -410,6 +424,10 @@ serve('/car', {
     if (found(cars, ask).state !== '2') refuse('当前状态不能进行此操作')
     return inStockAgain(cars)(ask)
   },
+  'POST selectFengCheCarByMany': paged(toolCars, {
+    ...toolCarFilters,
+    order: () => (a, b) => b.createTime.localeCompare(a.createTime),
+  }),
   'POST renewalByMany': due('forceInsuranceDate'),
   'POST yearlyInspectionByMany': due('validateDate'),
   'POST getFengCheUpdate': (ask) => (differs(ask) ? told('车辆信息与大风车不一致，是否同步？', '1') : '0'),

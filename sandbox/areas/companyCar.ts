@@ -62,7 +62,7 @@ function ordersOf(car: Car, index: number): DealerOrder[] {
   }
   return [purchase, sale]
 }
-const dealerOrders = table<DealerOrder>('id', () =>
+export const dealerOrders = table<DealerOrder>('id', () =>
   cars.rows
     .filter(({ merchantId, state }) => merchantId === merchants.rows[0]?.merchantId && state === '1')
     .slice(0, 12)

@@ -1,10 +1,12 @@
 import dayjs from 'dayjs'
 
-import { parkingSpaces } from '../figures/common'
+import { IN_STOCK, parkingSpaces, spacesOf, wan } from '../figures/common'
 import { dice, today } from '../make'
 import { type Car, cars } from '../records/cars'
-import { booked, type Count, ofMonth, ofToday, total } from '../records/ledger'
-import { agencySide, type Ask, inScope, inspectors, marketSide, merchantSide, refuse, serve } from '../serve'
+import { booked, type Count, cycleOf, ofMonth, ofToday, total } from '../records/ledger'
+import { toolCars } from '../records/toolCars'
+import { agencySide, type Ask, inScope, inspectors, marketSide, merchantSide, narrowed, refuse, serve } from '../serve'
+import { isDue, toolCarFilters } from './car'
 
 export const count = (countName: string, countNumber: number) => ({ countName, countNumber })
 export const counts = (named: Record<string, number>) =>
@@ -22,10 +24,9 @@ export const carsOf = ({ user, body }: Ask) =>
 /** Figures that no records are kept of; the same all day. */
 const guessed = (name: string, most: number) => dice(`${name} ${today()}`).number(Math.ceil(most / 3), most)
 
-const PRESENT = ['0', '1', '4', '5']
 function figures(ask: Ask) {
   const all = carsOf(ask)
-  const stock = all.filter(({ state }) => PRESENT.includes(state))
+  const stock = all.filter(({ state }) => IN_STOCK.includes(state))
   const price = stock.reduce((sum, { onlinePriceCents }) => sum + onlinePriceCents, 0) / (stock.length || 1)
   return {
     stock,
@@ -140,7 +141,12 @@ serve('/homeAppCount', {
   'POST selectCountByMarket': (ask) => {
     const { stock, onShelf, price } = figures(ask)
     return {
-      info: counts({ 实时库存: stock.length, 实时上架: onShelf, 库存均价: price, 周转周期: 37 }),
+      info: counts({
+        实时库存: stock.length,
+        实时上架: onShelf,
+        库存均价: price,
+        周转周期: cycleOf(business(ask).month),
+      }),
       dayInfo: day(ask),
       dayCustomerInfo: customers(),
     }
@@ -167,28 +173,49 @@ serve('/homeAppCount', {
   'POST selectCountByMerchant': (ask) => {
     const { stock, onShelf, price } = figures(ask)
     return {
-      costsInfo: counts({ '场租⻋位': 80, 在售车辆: stock.length }),
+      costsInfo: counts({ '场租⻋位': spacesOf(ask.body.merchantId), 在售车辆: stock.length }),
       dayInfo: day(ask),
-      info: counts({ 实时库存: stock.length, 实时上架: onShelf, 在库均价: price, 周转周期: 31 }),
+      info: counts({
+        实时库存: stock.length,
+        实时上架: onShelf,
+        在库均价: price,
+        周转周期: cycleOf(business(ask).month),
+      }),
       dayCustomerInfo: customers(),
     }
   },
   'POST selectCountByMerchantSurvey': (ask) =>
-    survey(ask, { '场租⻋位': 80, 当前库存: figures(ask).stock.length }, testFigures(ask)),
-  'POST selectCountByAgency': () => ({
-    info: counts({ 本月过户: 126, 本月交易额: 1583.6, 今日过户: 7, 今日交易额: 92.4 }),
-  }),
-  'POST selectCountByTest': () => ({
-    info: counts({ 本月检测: 214, '本月认证⻋': 188, 今日检测: 11, '今日认证⻋': 9 }),
-  }),
+    survey(ask, { '场租⻋位': spacesOf(ask.body.merchantId), 当前库存: figures(ask).stock.length }, testFigures(ask)),
+  'POST selectCountByAgency': (ask) => {
+    const { month, today } = business(ask)
+    return {
+      info: counts({
+        本月过户: total(month, ...TRANSFERS),
+        本月交易额: wan(total(month, 'amount')),
+        今日过户: total(today, ...TRANSFERS),
+        今日交易额: wan(total(today, 'amount')),
+      }),
+    }
+  },
+  'POST selectCountByTest': (ask) => {
+    const { month, today } = business(ask)
+    return {
+      info: counts({
+        本月检测: total(month, 'tested'),
+        '本月认证⻋': total(month, 'certified'),
+        今日检测: total(today, 'tested'),
+        '今日认证⻋': total(today, 'certified'),
+      }),
+    }
+  },
   'POST selectMenuByUserId': ({ user }) => {
     const used = USED.find(({ who }) => who(user))?.menus ?? []
     return { info: used.map((id, index) => ({ id, memuNumber: 90 - index * 9 })) }
   },
-  'POST selectInsInfoByMany': () => ({
+  'POST selectInsInfoByMany': (ask) => ({
     insInfo: [
-      { visitName: '待续保', visitNumber: 4 },
-      { visitName: '待年检', visitNumber: 2 },
+      { visitName: '待续保', visitNumber: carsOf(ask).filter(isDue('forceInsuranceDate')).length },
+      { visitName: '待年检', visitNumber: carsOf(ask).filter(isDue('validateDate')).length },
     ],
   }),
 })
@@ -198,5 +225,6 @@ serve('/car', {
     const waiting = carsOf(ask).filter(({ state }) => state === ask.body.state)
     return { isUnknown: waiting.length, isUnknownArr: waiting.map(({ id }: Car) => id) }
   },
-  'POST getDendingCarCount': () => 3,
+  'POST getDendingCarCount': (ask) =>
+    narrowed(toolCars, toolCarFilters, { ...ask, body: { ...ask.body, state: '0' } }).length,
 })

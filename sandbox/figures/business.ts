@@ -2,22 +2,27 @@ import dayjs from 'dayjs'
 
 import { carType, exteriorColorList } from '@/shared/car/cars'
 
-import { dice } from '../make'
+import { today } from '../make'
 import { type Car } from '../records/cars'
+import { type Invoice } from '../records/invoices'
 import {
   booked,
   byDay,
+  byMerchant,
   byMonth,
   type Count,
+  cycleOf,
   type Entry,
   groups,
+  NO_AREA,
   ofMonth,
   ofToday,
   sums,
   total,
+  transfersOfMonth,
 } from '../records/ledger'
 import { type Ask, type Handler, page } from '../serve'
-import { CAR, carsIn, inStock, named, percent } from './common'
+import { CAR, carsIn, inStock, named, percent, spacesOf } from './common'
 
 export type Figures = Record<string, number>
 export const sum = (numbers: number[]) => numbers.reduce((all, number) => all + number, 0)
@@ -97,7 +102,7 @@ export const library: Handler = (ask) => {
     shelfNumber: onShelf(list),
     shelfMix: percent(onShelf(list), list.length),
   })
-  const areaOf = (car: Car) => car.areaName ?? '公共区域'
+  const areaOf = (car: Car) => car.areaName ?? NO_AREA
   return {
     info: figures(held),
     areaInfo: counted(held, areaOf)
@@ -106,17 +111,13 @@ export const library: Handler = (ask) => {
   }
 }
 
-/** What a dealer rents: room for all that he has, and some more. */
-export const spacesOf = (merchantId: string | undefined, cars: number) =>
-  cars + dice(`rented ${merchantId}`).number(4, 40)
-
 export const MOVES: Record<string, Count> = { inventoryNumber: 'entered', stockFinishNumber: 'left' }
 export const merchantLibrary: Handler = (ask) => {
   const held = inStock(ask)
   return {
     info: [
       {
-        carNumber: spacesOf(held[0]?.merchantId, held.length),
+        carNumber: spacesOf(ask.user.merchantId),
         inLibraryNumber: held.length,
         shelfNumber: onShelf(held),
       },
@@ -165,22 +166,19 @@ export const movesInAndOut =
   (ofMerchant: boolean): Handler =>
   (ask) => {
     const rows = booked(ask)
-    const [month, today] = [ofMonth(rows), ofToday(rows)]
-    const known = carsIn('01245', ask)
-    const top = (count: number, nameOf: (car: Car) => string, nameField: string, valueField: string) =>
-      rowsOf(
-        spread(count, counted(known, nameOf).slice(0, 10)).filter(([, part]) => part),
-        nameField,
-        ofMerchant ? 'monthNumber' : valueField,
-      )
-    const [entered, left] = [total(month, 'entered'), total(month, 'left')]
+    const [month, day] = [ofMonth(rows), ofToday(rows)]
+    const thisMonth = (time: string | null) => !!time?.startsWith(today().slice(0, 7))
+    const entered = carsIn('01245', ask).filter((car) => thisMonth(car.createdAt))
+    const left = carsIn('2', ask).filter((car) => thisMonth(car.stockOutAliasAt))
+    const top = (list: Car[], nameOf: (car: Car) => string, nameField: string, valueField: string) =>
+      rowsOf(counted(list, nameOf).slice(0, 10), nameField, ofMerchant ? 'monthNumber' : valueField)
     return {
       info: [
         {
-          dayInNumber: total(today, 'entered'),
-          dayOutNumber: total(today, 'left'),
-          monthInNumber: entered,
-          monthOutNumber: left,
+          dayInNumber: total(day, 'entered'),
+          dayOutNumber: total(day, 'left'),
+          monthInNumber: total(month, 'entered'),
+          monthOutNumber: total(month, 'left'),
           dayStayInNumber: carsIn('3', ask).length,
           dayStayOutNumber: carsIn('4', ask).length,
         },
@@ -196,7 +194,7 @@ export const movesInAndOut =
 
 // Merchants compared.
 export const ofMerchants = <Name extends string>(rows: Entry[], fields: Record<Name, Count | Count[]>) =>
-  groups(rows, ({ merchantId }) => merchantId).map(([merchantId, part]) => ({
+  byMerchant(rows).map(([merchantId, part]) => ({
     merchantId,
     merchantName: part[0]!.merchantName,
     ...(sums(part, fields) as Record<Name, number>),
@@ -208,10 +206,11 @@ export const least = <T>(rows: readonly T[], value: (row: T) => number, count: n
 
 export const merchantsIn: Handler = (ask) => {
   const held = inStock(ask)
-  const all = ofMerchants(booked(ask), { inMerchantNumber: 'entered' }).map((row, index) => {
+  const all = ofMerchants(booked(ask), { inMerchantNumber: 'entered' }).map((row) => {
     const own = held.filter((car) => car.merchantId === row.merchantId)
     const { merchantName, inMerchantNumber } = row
-    const rentalsNumber = index === 6 ? null : spacesOf(row.merchantId, own.length)
+    // Who has left the market rents nothing.
+    const rentalsNumber = spacesOf(row.merchantId) || null
     return { merchantName, inMerchantNumber, rentalsNumber, inventoryNumber: own.length, shelfNumber: onShelf(own) }
   })
   const entering = all.filter(({ inMerchantNumber }) => inMerchantNumber)
@@ -282,17 +281,16 @@ export const yearOfBusiness =
       const month = from.add(index, 'month').format('YYYY-MM')
       return { month, part: rows.filter(({ day }) => day.startsWith(month)) }
     })
-    const cycle = (month: string) => dice(`cycle ${month}`).number(24, 46)
     const last = months.at(-1)!
     const [left, transferred] = [total(last.part, 'left'), total(last.part, ...TRANSFERS)]
     const numbers = (...fields: Count[]) => months.map(({ part }) => ({ inventoryNumber: total(part, ...fields) }))
     return {
       cycleMany: named('inventoryName', 'inventoryNumber', {
-        平均周转周期: cycle(last.month),
+        平均周转周期: cycleOf(last.part),
         ...(ofMerchant ? { 出库量: left, 过户量: transferred } : { 本月出库量: left, 本月过户量: transferred }),
       }),
-      cycleNumber: months.map(({ month, part }) => ({
-        [ofMerchant ? 'inventoryAt' : 'inventoryNumber']: part.length ? cycle(month) : null,
+      cycleNumber: months.map(({ part }) => ({
+        [ofMerchant ? 'inventoryAt' : 'inventoryNumber']: total(part, 'left') ? cycleOf(part) : null,
       })),
       exWarehouse: numbers('left'),
       transferAmount: numbers('transferred'),
@@ -317,7 +315,7 @@ export const outAnalysis =
         {
           stockOutNumber: count,
           stockOutAverage: average,
-          stockOutCycle: dice(`cycle ${ask.body.startTime}`).number(24, 46, 1),
+          stockOutCycle: cycleOf(rows),
           stockOutAmount: amountOf(count),
         },
       ],
@@ -357,43 +355,30 @@ export const outAnalysis =
   }
 
 // Transfers.
-export const ofThisMonth = (count: number) => ({
-  monthBusinessType: rowsOf(
-    spread(count, [
-      ['二手车销售', 60],
-      ['本地过户', 25],
-      ['迁出', 10],
-      ['迁入', 5],
-    ]),
-    'invoiceName',
-    'invoiceNumber',
-  ),
-  monthVehicleType: rowsOf(
-    spread(
-      count,
-      '小型轿车 小型越野客车 小型普通客车 轻型货车 中型客车 大型客车 微型轿车 微型客车 重型货车 中型货车 专项作业车 挂车'
-        .split(' ')
-        .map((name, index) => [name, 40 / (index + 1) ** 2]),
+const kindsOfTransfers = (ask: Ask) => {
+  const list = transfersOfMonth(ask)
+  const ofPrice = ({ transactionPrice }: Invoice) => inBands(PRICES, transactionPrice / 10_000)
+  return {
+    monthBusinessType: rowsOf(
+      counted(list, ({ businessType }) => businessType),
+      'invoiceName',
+      'invoiceNumber',
     ),
-    'vehicleType',
-    'invoiceNumber',
-  ),
-  monthTransferPrice: rowsOf(
-    spread(
-      count,
-      PRICES.map(([, name], index) => [name, [24, 30, 25, 12, 6, 3][index]!]),
+    monthVehicleType: rowsOf(
+      counted(list, ({ vehicleType }) => vehicleType),
+      'vehicleType',
+      'invoiceNumber',
     ),
-    'source',
-    'invoiceNumber',
-  ),
-})
+    monthTransferPrice: rowsOf(counted(list, ofPrice), 'source', 'invoiceNumber'),
+  }
+}
 export const transfers =
   (side: 'market' | 'merchant' | 'agency'): Handler =>
   (ask) => {
     const rows = booked({ ...ask, body: { marketId: ask.body.marketId } })
     const [month, today] = [ofMonth(rows), ofToday(rows)]
     const count = total(month, ...TRANSFERS)
-    const [all, own]: Count[][] = [TRANSFERS, ['transferred']]
+    const [all, own]: Count[][] = [TRANSFERS, ['ofMerchants']]
     const figures: Figures =
       side === 'market'
         ? {
@@ -414,7 +399,7 @@ export const transfers =
     return {
       transferMany: named('invoiceName', 'invoiceNumber', figures),
       monthTrend: byDay(month, 'soldDate', trend),
-      ...ofThisMonth(count),
+      ...kindsOfTransfers(ask),
       monthSourceType: rowsOf(
         [
           ['开票订单', total(month, 'transferred')],

@@ -1,7 +1,10 @@
+import { LIST_TYPES } from '@/shared/car/carCodes'
+
 import { dice } from '../make'
 import { cars } from '../records/cars'
 import { areaNames } from '../records/ledger'
 import { markets } from '../records/markets'
+import { type ContractArea, contractAreas } from '../records/merchants'
 import { type Ask, type Handler, holds, inScope, refuse } from '../serve'
 
 // What the answers with figures have in common.
@@ -12,6 +15,7 @@ export const CAR = '\u2ECB'
 /** Figures as records of a name and a number, under the fields that the answer has for them. */
 export const named = (nameField: string, valueField: string, figures: Record<string, number>) =>
   Object.entries(figures).map(([name, value]) => ({ [nameField]: name, [valueField]: value }))
+export const wan = (yuan: number) => Math.round(yuan / 1000) / 10
 export const percent = (part: number, whole: number) => `${whole ? Math.round((part / whole) * 1000) / 10 : 0}%`
 
 /** Only for who may open one of the menu's entries that show these figures. */
@@ -27,13 +31,19 @@ export const carsIn = (states: string, { user, body }: Ask) =>
   cars.rows.filter(
     (car) => states.includes(car.state) && inScope(user, car) && (!body.marketId || car.marketId === body.marketId),
   )
-export const inStock = (ask: Ask) => carsIn('0145', ask)
+/** What lists call "在库". */
+export const IN_STOCK = LIST_TYPES.zaiku!.states
+export const inStock = (ask: Ask) => carsIn(IN_STOCK, ask)
 
+const rentals = (areas: ContractArea[]) => areas.reduce((sum, { rentalsNumber }) => sum + rentalsNumber, 0)
+/** How many parking spaces the merchant rents. */
+export const spacesOf = (merchantId: unknown) =>
+  rentals(contractAreas.rows.filter((area) => area.merchantId === merchantId))
 const areasOf = (marketId: string) =>
   areaNames(marketId).map((areaName) => {
-    const { number } = dice(`spaces ${marketId} ${areaName}`)
-    const carNumber = number(36, 90)
-    return { areaName, carNumber, rentalsNumber: Math.min(carNumber, number(24, 90)) }
+    const rented = contractAreas.rows.filter((area) => area.marketId === marketId && area.areaName === areaName)
+    const rentalsNumber = rentals(rented)
+    return { areaName, carNumber: rentalsNumber + dice(`free ${marketId} ${areaName}`).number(6, 24), rentalsNumber }
   })
 /** The parking spaces of a market, or of all that the user sees, by area: 25 areas in the largest market. */
 export function parkingSpaces({ user, body }: Ask) {

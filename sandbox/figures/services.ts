@@ -2,6 +2,7 @@ import { dayAgo } from '../make'
 import {
   booked,
   byDay,
+  byMerchant,
   byMonth,
   type Count,
   type Entry,
@@ -12,7 +13,7 @@ import {
   total,
 } from '../records/ledger'
 import { type Handler } from '../serve'
-import { CAR, inStock, named, percent } from './common'
+import { CAR, inStock, named, percent, wan } from './common'
 
 // Inspections.
 export const TESTS: Record<string, Count> = {
@@ -37,10 +38,8 @@ export const inspections: Handler = (ask) => {
       ...during('本月', ofMonth(rows)),
       ...during('今日', ofToday(rows)),
     }),
-    // The count of one day never came in, and on another nobody worked.
-    monthTrend: days
-      .filter(({ soldDate }) => !String(soldDate).endsWith('-09'))
-      .map((day) => (String(day.soldDate).endsWith('-05') ? { ...day, testAccidentNumber: null } : day)),
+    // Nobody works every day.
+    monthTrend: days.filter(({ testNumber }) => testNumber),
     monthInOut: byMonth(rows, 'soldDate', {
       inventoryNumber: 'tested',
       inventoryAuthNumber: 'certified',
@@ -95,7 +94,7 @@ export const inspectorsWork: Handler = (ask) => {
 
 /** A row for each merchant with the sums that are asked for. */
 export const merchantsOf = <Name extends string>(rows: Entry[], fields: Record<Name, Count>) =>
-  groups(rows, ({ merchantId }) => merchantId).map(([, part]) => ({
+  byMerchant(rows).map(([, part]) => ({
     merchantName: part[0]!.merchantName,
     ...(sums(part, fields) as Record<Name, number>),
   }))
@@ -161,7 +160,6 @@ export const loans =
     }
   }
 
-export const wan = (yuan: number) => Math.round(yuan / 1000) / 10
 export const merchantsWithLoans: Handler = (ask) => {
   const all = merchantsOf(booked(ask).filter(isOpen), { orders: 'loans', cars: 'loanCars', amount: 'loanAmount' })
   const pledging = all.filter(({ orders }) => orders)

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 
+import { carStateMenuIsFlag, type StockConfig } from '@/shared/car/carRules'
 import { exteriorColorList, interiorColorList } from '@/shared/car/cars'
 
 import { daysAgo, type Dice, dice, hexId, newId, now } from '../make'
@@ -241,7 +242,10 @@ function makeCar(merchant: Merchant, index: number, own: Partial<Car> = {}): Car
   const color = pick(exteriorColorList.slice(0, 11))
   const interior = pick(interiorColorList.slice(0, 3))
 
-  const [state, examineState] = pick(own.state ? STATE_BAG.filter(([held]) => held === own.state) : STATE_BAG)
+  const passed = carStateMenuIsFlag({ ...serviceOf(marketId), ...inOutOf(marketId) } as unknown as StockConfig)
+  const [state, examineState] = pick(
+    STATE_BAG.filter(([held]) => (own.state ? held === own.state : passed.includes(held))),
+  )
   const days = state === '2' ? number(20, 160) : chance.chance(70) ? number(0, 28) : number(29, 140)
   // Early in the day some of today's hours are still to come.
   const planned = own.createdAt ?? daysAgo(days, number(8, 18), number(0, 59))

@@ -95,7 +95,7 @@ export interface Invoice {
 /** What lists show of each state, in the order of the codes. */
 export const STATE_NAMES = ['未开票', '已开票', '已作废', '已取消', '开具中', '已红冲']
 
-/** States that go together; the first invoices of each company show them all. */
+/** States that go together; the first invoices of each company show them all, the others are issued. */
 const STATES: Partial<Invoice>[] = [
   { invoiceStatus: '1', paymentStatus: '1' },
   { invoiceStatus: '0', paymentStatus: '0' },
@@ -111,6 +111,9 @@ const STATES: Partial<Invoice>[] = [
   { invoiceStatus: '2', paymentStatus: '1', billStatus: '1' },
   { invoiceStatus: '1', paymentStatus: '1', paperInvoiceFlag: '0', businessType: '外地转入' },
 ]
+const VARIED = STATES.length * 3
+/** Where cars go that leave the city, and come from. */
+export const CITIES = '绍兴市 宁波市 嘉兴市 湖州市 金华市 上海市 苏州市 合肥市 南昌市 成都市 西安市'.split(' ')
 const PEOPLE = ['方雅琴', '陈立群', '吴志豪', '徐美玲', '蒋文斌', '叶晓峰', '宋丽萍', '韩冬']
 
 function invoiceOf(car: Car, index: number, own: Partial<Invoice>): Invoice {
@@ -128,7 +131,9 @@ function invoiceOf(car: Car, index: number, own: Partial<Invoice>): Invoice {
     [`${side}Phone`]: `139${number(10000000, 99999999)}`,
     [`${side}Address`]: `${market?.city ?? ''}文三路${number(1, 400)}号`,
   })
-  const createdAt = daysAgo(Math.floor(index / 3), 9 + (index % 9), number(0, 59))
+  // The first ones come day by day, the others as it happens.
+  const days = index < VARIED ? Math.floor(index / 3) : number(VARIED / 3, 45)
+  const createdAt = daysAgo(days, 9 + (index % 9), number(0, 59))
   return {
     id,
     orderNumber: `GH${createdAt.slice(0, 10).replaceAll('-', '')}${number(1000, 9999)}`,
@@ -196,19 +201,19 @@ function invoiceOf(car: Car, index: number, own: Partial<Invoice>): Invoice {
     businessType: '本地过户',
     intoDmv: `${market?.city ?? ''}车管所`,
     transferProvince: '',
-    transferCity: '',
+    transferCity: (own.businessType ?? '本地过户') === '本地过户' ? '' : pick(CITIES),
     ...own,
   } as Invoice
 }
 
 /** How many of a market's cars have an invoice. */
-const COUNT = 78
+const COUNT = 150
 export const invoices = table<Invoice>('id', () =>
-  ['671', 'caf', 'fb9'].flatMap((marketId) => {
-    const sold = cars.rows.filter((car) => car.marketId === marketId && car.currentPlateNumber)
-    // Each company gets each state: it enters every third invoice.
-    return sold
+  markets.rows.flatMap(({ marketId }) =>
+    cars.rows
+      .filter((car) => car.marketId === marketId && car.currentPlateNumber)
       .slice(0, COUNT)
-      .map((car, index) => invoiceOf(car, index, STATES[Math.floor(index / 3) % STATES.length]!))
-  }),
+      // Each company gets each state: it enters every third invoice.
+      .map((car, index) => invoiceOf(car, index, STATES[Math.floor(index / 3)] ?? {})),
+  ),
 )

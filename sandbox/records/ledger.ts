@@ -1,16 +1,23 @@
 import dayjs from 'dayjs'
 
 import type { Ask } from '../ask'
-import { dice, hexId, today } from '../make'
-import { inScope } from '../rights'
+import { type Dice, dice, hexId, today } from '../make'
+import { agencySide, inScope, merchantSide } from '../rights'
+import { cars } from './cars'
+import { CITIES, type Invoice, invoices } from './invoices'
 import { markets } from './markets'
-import { merchantsOf } from './merchants'
+import { agencies, areaNameAt, merchantsOf } from './merchants'
+import { inspectionOrders, INSPECTORS, isTested } from './orders'
 
-/** What a merchant did on one day. All figures are sums over these entries, so that they agree. */
+/**
+ * What happened on one day. All figures are sums over these entries, so that they agree. Those of the present month
+ * are its cars, invoices and inspections themselves; of the months before only the books are left.
+ */
 export interface Entry {
   /** "yyyy-MM-dd" */
   day: string
   marketId: string
+  /** Empty for a transfer between private people. */
   merchantId: string
   merchantName: string
   areaName: string
@@ -19,12 +26,23 @@ export interface Entry {
   left: number
   /** Of those that left. */
   leftCertified: number
+  /** The days that they had stood there, together. */
+  daysHeld: number
+
   /** Transfers with the market's own invoice, and with an outside one. */
   transferred: number
   outside: number
+  /** Of both, those of merchants. */
+  ofMerchants: number
+  /** Who entered them. */
+  agencyId: string | null
   /** Yuan. */
   amount: number
   income: number
+  /** Of the transfers, those to another city, and those from elsewhere. */
+  away: number
+  city: string
+  arrived: number
 
   inspector: string
   tested: number
@@ -46,16 +64,28 @@ export interface Entry {
 }
 export type Count = { [K in keyof Entry]: Entry[K] extends number ? K : never }[keyof Entry]
 
+/** What the records of the present month tell. */
+const COUNTED = {
+  ...{ entered: 0, left: 0, leftCertified: 0, daysHeld: 0 },
+  ...{ transferred: 0, outside: 0, ofMerchants: 0, amount: 0, income: 0, away: 0, arrived: 0 },
+  ...{ tested: 0, certified: 0, accidents: 0 },
+}
+const NOTHING = {
+  ...COUNTED,
+  ...{ agencyId: null, city: '', inspector: '' },
+  ...{ valueOrders: 0, filings: 0, outsideTests: 0, loans: 0, loanCars: 0, loanAmount: 0 },
+  ...{ wholesaleNew: 0, wholesaleCancelled: 0, wholesaleOut: 0 },
+}
+
+const thisMonth = () => today().slice(0, 7)
 export const MONTHS = 25
+/** Where cars stand whose merchant rents no area. */
+export const NO_AREA = '公共区域'
 /** Merchants that only the market's books still know. */
 const FORMER: Record<string, string> = {
   671: '恒达名车 万通车业 鲁盛汽车 九州车行 百川汽车 凯旋名车 永驰汽车 远大车行 德众汽车 泰和名车 佳途汽车 新起点车行 云帆汽车',
 }
 const AREAS: Record<string, number> = { 671: 25, fb9: 10 }
-/** The third works every third day. */
-const INSPECTORS: Record<string, string[]> = {
-  671: ['郑浩', '冯晓东', '蒋志明', '韩立军', '杨帆'],
-}
 
 export interface BookedMerchant {
   marketId: string
@@ -77,40 +107,62 @@ export function bookedMerchants(marketId: string): BookedMerchant[] {
   }))
 }
 export const areaNames = (marketId: string) =>
-  Array.from({ length: AREAS[marketId] ?? 6 }, (_, index) => `${'ABCDE'[Math.floor(index / 5)]}${(index % 5) + 1}区`)
+  Array.from({ length: AREAS[marketId] ?? 8 }, (_, index) => areaNameAt(index))
 
 /** The month that the markets were closed. */
 const isClosed = (monthsAgo: number) => monthsAgo === 16
 
+/** Transfers of a day, some to other cities or from there. */
+function transfers(transferred: number, outside: number, agencyIds: (string | null)[], chances: Dice) {
+  const { pick, number } = chances
+  const count = transferred + outside
+  const [away, arrived] = [transferred > 1, transferred === 1 && chances.chance(20)]
+  return {
+    transferred,
+    outside,
+    agencyId: pick(agencyIds),
+    amount: count * number(42, 236) * 1000,
+    income: count * number(20, 42) * 10,
+    away: away ? 1 : 0,
+    arrived: arrived ? 1 : 0,
+    city: away || arrived ? pick(CITIES) : '',
+  }
+}
+
 function monthOf(merchant: BookedMerchant, place: number, monthsAgo: number): Entry[] {
   const month = dayjs().startOf('month').subtract(monthsAgo, 'month')
   const name = month.format('YYYY-MM')
-  const { number, chance, pick } = dice(`ledger ${merchant.merchantId} ${name}`)
-  const busy = 1.7 / (1 + place * 0.12)
+  const chances = dice(`ledger ${merchant.marketId} ${merchant.merchantId} ${name}`)
+  const { number, chance, pick } = chances
+  // The first merchant of a market is its largest.
+  const busy = place ? 1.7 / (1 + place * 0.12) : 4
   const some = (percent: number, most = 2) => (chance(percent * busy) ? number(1, most) : 0)
   const part = (count: number, percent: number) => Array.from({ length: count }).filter(() => chance(percent)).length
-  const staff = INSPECTORS[merchant.marketId] ?? ['陈立新', '吴国平']
+
+  const agencyIds = [
+    ...agencies.rows.filter(({ marketId }) => marketId === merchant.marketId).map(({ agencyId }) => agencyId),
+    null,
+  ]
 
   return Array.from({ length: month.daysInMonth() }, (_, index): Entry => {
-    const [left, tested, loanCars] = [some(26), some(30), some(5, 3)]
-    const outside = some(5, 1)
-    const transferred = part(left, 88)
+    const day = `${name}-${String(index + 1).padStart(2, '0')}`
+    if (!merchant.merchantId) return { ...NOTHING, ...merchant, day, ...transfers(some(25), 0, agencyIds, chances) }
+    const [left, tested, loanCars] = [some(9), some(9), some(5, 3)]
+    const sold = transfers(part(left, 88), some(1, 1), agencyIds, chances)
     const certified = part(tested, 82)
-    const working = staff.filter((_, turn) => turn !== 2 || index % 3 === 1)
     return {
       ...merchant,
-      day: `${name}-${String(index + 1).padStart(2, '0')}`,
-      entered: some(30),
+      day,
+      entered: some(9),
       left,
       leftCertified: part(left, 64),
-      transferred,
-      outside,
-      amount: (transferred + outside) * number(42, 236) * 1000,
-      income: (transferred + outside) * number(20, 42) * 10,
-      inspector: pick(working),
+      daysHeld: left * number(55, 95),
+      ...sold,
+      ofMerchants: sold.transferred + sold.outside,
+      inspector: pick(INSPECTORS),
       tested,
       certified,
-      accidents: part(tested - certified, 45),
+      accidents: tested - certified,
       valueOrders: some(10, 3),
       filings: some(12),
       outsideTests: some(9),
@@ -125,14 +177,19 @@ function monthOf(merchant: BookedMerchant, place: number, monthsAgo: number): En
 }
 
 let book: { day: string; entries: Entry[] } | undefined
-function entries() {
+function books() {
   if (book?.day !== today()) {
     const made = markets.rows.flatMap(({ marketId }) => {
       const all = bookedMerchants(marketId)
-      return all.slice(0, all.length > 20 ? -1 : undefined).flatMap((merchant, place) =>
+      const dealing = all.slice(0, all.length > 20 ? -1 : undefined)
+      const nobody = { marketId, merchantId: '', merchantName: '', areaName: '' }
+      return [...dealing, ...(all.length ? [nobody] : [])].flatMap((merchant, place) =>
         Array.from({ length: MONTHS }, (_, monthsAgo) => monthsAgo)
           .filter((monthsAgo) => !isClosed(monthsAgo))
-          .flatMap((monthsAgo) => monthOf(merchant, place, monthsAgo)),
+          .flatMap((monthsAgo) => {
+            const entries = monthOf(merchant, place, monthsAgo)
+            return monthsAgo ? entries : entries.map((entry) => ({ ...entry, ...COUNTED }))
+          }),
       )
     })
     book = { day: today(), entries: made.filter(({ day }) => day <= today()) }
@@ -140,24 +197,80 @@ function entries() {
   return book.entries
 }
 
-/** The entries that the user may see of the market and the span of days in question; no market: all of his. */
-export function booked({ user, body }: Ask): Entry[] {
-  const [from, to] = [body.startTime, body.endTime].map((time?: string | null) => time?.slice(0, 10))
-  const seen = new Map<string, boolean>()
-  const maySee = (entry: Entry) => {
-    const known = seen.get(entry.merchantId) ?? inScope(user, entry)
-    seen.set(entry.merchantId, known)
-    return known
+const isTransfer = ({ invoiceStatus, invoiceAt }: Invoice) =>
+  invoiceStatus === '1' && !!invoiceAt?.startsWith(thisMonth())
+
+/** An entry for each car, invoice and inspection of the present month. */
+function counted(): Entry[] {
+  const month = thisMonth()
+  const entries: Entry[] = []
+  const areas = new Map(cars.rows.map(({ id, areaName }) => [id, areaName]))
+  const add = (
+    time: string | null,
+    {
+      marketId,
+      merchantId,
+      merchantName,
+      ...row
+    }: { [K in 'merchantId' | 'merchantName']: string | null } & { marketId: string; id: string; carId?: string },
+    counts: Partial<Entry>,
+  ) => {
+    if (!time?.startsWith(month)) return
+    const areaName = areas.get(row.carId ?? row.id) ?? NO_AREA
+    const who = { marketId, merchantId: merchantId ?? '', merchantName: merchantName ?? '', areaName }
+    entries.push({ ...NOTHING, ...who, day: time.slice(0, 10), ...counts })
   }
-  return entries().filter(
-    (entry) =>
-      (!body.marketId || entry.marketId === body.marketId) &&
-      (!from || entry.day >= from) &&
-      (!to || entry.day <= to) &&
-      maySee(entry) &&
-      (user.role !== 'inspector' || entry.inspector === user.realName),
+  for (const car of cars.rows) {
+    if (car.state !== '3') add(car.createdAt, car, { entered: 1 })
+    if (car.state === '2')
+      add(car.stockOutAliasAt, car, {
+        left: 1,
+        leftCertified: car.firstTesting === '2' ? 1 : 0,
+        daysHeld: dayjs(car.stockOutAliasAt).diff(car.createdAt, 'day'),
+      })
+  }
+  for (const invoice of invoices.rows.filter(isTransfer))
+    add(invoice.invoiceAt, invoice, {
+      transferred: 1,
+      ofMerchants: invoice.merchantId ? 1 : 0,
+      agencyId: invoice.agencyId,
+      amount: invoice.transactionPrice,
+      income: invoice.actualPrice,
+      away: invoice.businessType === '本地转出' ? 1 : 0,
+      city: invoice.transferCity,
+      arrived: invoice.businessType === '外地转入' ? 1 : 0,
+    })
+  for (const order of inspectionOrders.rows.filter(isTested)) {
+    const certified = order.orderResultTesting === '2' ? 1 : 0
+    add(order.createDate, order, { inspector: order.fullName, tested: 1, certified, accidents: 1 - certified })
+  }
+  return entries
+}
+
+type Place = Pick<Entry, 'marketId' | 'agencyId'> & { merchantId: string | null }
+/** Whose business the user sees, in the market in question; no market: in all of his. */
+function scope({ user, body }: Ask) {
+  const seen = markets.rows.filter(
+    (market) => inScope(user, market) && (!body.marketId || market.marketId === body.marketId),
+  )
+  const marketIds = new Set(seen.map(({ marketId }) => marketId))
+  return ({ marketId, merchantId, agencyId }: Place) =>
+    marketIds.has(marketId) &&
+    (!merchantSide(user) || merchantId === user.merchantId) &&
+    (!agencySide(user) || agencyId === user.agencyId)
+}
+
+/** The entries that the user may see of the span of days in question. */
+export function booked(ask: Ask): Entry[] {
+  const [from, to] = [ask.body.startTime, ask.body.endTime].map((time?: string | null) => time?.slice(0, 10))
+  const maySee = scope(ask)
+  return [...books(), ...counted()].filter(
+    (entry) => (!from || entry.day >= from) && (!to || entry.day <= to) && maySee(entry),
   )
 }
+/** The invoices behind the transfers of the present month. */
+export const transfersOfMonth = (ask: Ask) =>
+  invoices.rows.filter((invoice) => isTransfer(invoice) && scope(ask)(invoice))
 
 export const total = (rows: readonly Entry[], ...fields: Count[]) =>
   rows.reduce((sum, row) => fields.reduce((part, field) => part + row[field], sum), 0)
@@ -177,7 +290,6 @@ export function groups(rows: readonly Entry[], name: (row: Entry) => string): [n
 export const sums = (rows: readonly Entry[], fields: Record<string, Count | Count[]>) =>
   Object.fromEntries(Object.entries(fields).map(([name, counts]) => [name, total(rows, ...[counts].flat())]))
 
-const thisMonth = () => today().slice(0, 7)
 export const ofMonth = (rows: readonly Entry[]) => rows.filter(({ day }) => day.startsWith(thisMonth()))
 export const ofToday = (rows: readonly Entry[]) => rows.filter(({ day }) => day === today())
 
@@ -190,3 +302,11 @@ export const byMonth = (rows: readonly Entry[], date: string, fields: Record<str
   groups(rows, ({ day }) => day.slice(0, 7))
     .sort(([a], [b]) => b.localeCompare(a))
     .map(([month, ofThat]) => ({ [date]: month, ...sums(ofThat, fields) }))
+
+/** How long cars stood on average before they left. */
+export const cycleOf = (rows: readonly Entry[]) => Math.round(total(rows, 'daysHeld') / (total(rows, 'left') || 1))
+export const byMerchant = (rows: readonly Entry[]) =>
+  groups(
+    rows.filter(({ merchantId }) => merchantId),
+    ({ merchantId }) => merchantId,
+  )

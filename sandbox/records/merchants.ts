@@ -62,6 +62,9 @@ export interface ContractArea {
   rentalsNumber: number
 }
 
+/** Five areas share a letter. */
+export const areaNameAt = (index: number) => `${'ABCDE'[Math.floor(index / 5)]}${(index % 5) + 1}区`
+
 /** Most merchants rent one area, the first several of which one is full, the last of a market none. */
 export const contractAreas = table<ContractArea>('bindAreaId', () =>
   markets.rows.flatMap(({ marketId }) => {
@@ -69,7 +72,7 @@ export const contractAreas = table<ContractArea>('bindAreaId', () =>
     return renting.flatMap(({ merchantId }, index) => {
       const count = index === 0 ? 3 : index === renting.length - 1 ? 0 : 1
       return Array.from({ length: count }, (_, place) => {
-        const areaName = `${'ABCDEF'[index % 6]}${place + 1}区`
+        const areaName = areaNameAt(index ? index + 2 : place)
         const id = hexId('area', marketId, index, place)
         const full = place === 1
         return {

@@ -1,6 +1,7 @@
 import { daysAgo, dice, hexId, newId, now } from '../make'
 import { table } from '../tables'
 import { type Car, cars } from './cars'
+import { markets } from './markets'
 import { merchants } from './merchants'
 
 type Text = string | null
@@ -112,13 +113,16 @@ const STATES: Partial<InspectionOrder>[] = [
   { orderResultTesting: '7', isUploadTestReport: '1', auditStatus: '0', pcReportUrl: `${REPORT}u1` },
 ]
 
-function orderOf(car: Car, index: number): InspectionOrder {
+/** How many orders of a market show the states in turn; the older ones have passed or failed as their cars did. */
+const VARIED = STATES.length * 4
+
+function orderOf(car: Car, index: number, own = STATES[index % STATES.length]!): InspectionOrder {
   const id = hexId('inspection', car.id)
   const { number, pick } = dice(id)
-  const own = STATES[index % STATES.length]!
   const merchant = merchants.find(car.merchantId)
   const kind = pick(KINDS)
-  const createDate = daysAgo(Math.floor(index / 4), 17 - (index % 4) * 2, number(0, 59))
+  const days = index < VARIED ? Math.floor(index / 4) : number(VARIED / 4, 40)
+  const createDate = daysAgo(days, 17 - (index % 4) * 2, number(0, 59))
   const orderSn = `JC${createDate.slice(0, 10).replaceAll('-', '')}${number(100000, 999999)}`
   return {
     id,
@@ -168,13 +172,20 @@ function orderOf(car: Car, index: number): InspectionOrder {
   }
 }
 
+/** Passed or failed. */
+export const isTested = ({ orderResultTesting }: InspectionOrder) => ['2', '3'].includes(orderResultTesting)
+
 export const inspectionOrders = table<InspectionOrder>('id', () =>
-  ['671', 'caf', 'fb9'].flatMap((marketId) =>
-    cars.rows
-      .filter((car) => car.marketId === marketId)
-      .slice(0, 52)
-      .map(orderOf),
-  ),
+  markets.rows.flatMap(({ marketId }) => {
+    const own = cars.rows.filter((car) => car.marketId === marketId)
+    return [
+      ...own.slice(0, VARIED).map((car, index) => orderOf(car, index)),
+      ...own
+        .slice(VARIED)
+        .filter(({ firstTesting }) => ['2', '3'].includes(firstTesting))
+        .map((car, index) => orderOf(car, VARIED + index, { orderResultTesting: car.firstTesting })),
+    ]
+  }),
 )
 
 /** A new order; it waits for the inspector. */

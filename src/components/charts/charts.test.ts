@@ -37,6 +37,15 @@ test('a chart tells the values of the touched day, each in its own unit', async 
   expect(chart.get('.tip').text()).toMatch(/2023-05-02\s*检测量\s*-/)
 })
 
+test('a line is parted where a day was not counted, and dashed where it runs on another', () => {
+  const data = [2, 3, null, 4, 4]
+  const option = trendOption({ categories: [...'12345'], series: [{ data }, { data: [1, 3, 5, 4, 4] }] })
+  const paths = mount(ChartView, { props: { option } })
+    .findAll('path[fill=none]')
+    .map((path) => path.attributes('d')!.replace(/[^ML]/g, ''))
+  expect(paths).toEqual(['MLML', '', 'MLLL', 'ML'])
+})
+
 test('a ring draws its entries in the colours of the page, and says when there are none', async () => {
   const data = [
     { name: '大众', value: 3 },

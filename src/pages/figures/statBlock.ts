@@ -8,8 +8,10 @@ export interface StatBlock {
   /** Without a period the market alone is sent. */
   period?: 'span' | 'month' | 'year'
   ask: (q: StatQuery) => Promise<Reply<Answer> | undefined>
+  /** A second question: the screen does not wait for its answer. */
+  aside?: (q: StatQuery) => Promise<Row>
   /** The screen, top to bottom; `view({})` is the screen of zeros. */
-  view: (r: Answer, q: StatQuery) => Part[]
+  view: (r: Answer, q: StatQuery, aside?: Row) => Part[]
   pages?: {
     title: string
     head: Head[]
@@ -25,8 +27,8 @@ export type Part = { title?: string; tip?: Tip } & (
   | { kind: 'bars'; rows: Pair[]; percent?: true }
   | { kind: 'shares'; items: Pair[]; unit: string }
   | { kind: 'tabs'; tabs: [name: string, part: Part][] }
-  /** years: the first cell is a date; grouped by year, never cut. */
-  | { kind: 'table'; head: Head[]; rows: Cell[][]; years?: true }
+  /** years: the first cell is a date; grouped by year, never cut. whole: not cut either. */
+  | { kind: 'table'; head: Head[]; rows: Cell[][]; years?: true; whole?: true }
 )
 export interface Tile {
   name: string

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, type InjectionKey, provide, reactive, ref, shallowRef } from 'vue'
 
 import { type Market, marketLetterPage } from '@/api/market'
 import { config } from '@/config'
@@ -7,6 +7,9 @@ import { me } from '@/session/me'
 import { aboveMarkets, powerFrom } from '@/session/power'
 
 const ALL: Market = { marketId: '', marketName: '全部市场' }
+
+/** The market in force, for the lists behind its figures. */
+export const MARKET: InjectionKey<() => Market> = Symbol('market')
 
 /** Whose figures the data centre shows: the market that was chosen, else the user's own. */
 export function useMarketChoice() {
@@ -17,6 +20,7 @@ export function useMarketChoice() {
     marketName: me.marketName || ALL.marketName,
   }
   const inForce = computed(() => chosen.value ?? own)
+  provide(MARKET, () => inForce.value)
   const isOpen = ref(false)
   /** Those above the markets begin with a market of the list: their figures wait for it. */
   const isSettling = ref(powerFrom('group'))
@@ -31,8 +35,10 @@ export function useMarketChoice() {
     // A market is given no figures but its own.
     if (!aboveMarkets()) return void (markets.value = list.filter(({ marketId }) => marketId === own.marketId))
     const preset = list.find(({ marketId }) => marketId === config.defaultStatisticsMarketId)
-    markets.value = preset ? list : [ALL, ...list]
-    if (preset && powerFrom('group')) chosen.value ??= preset
+    // Staff begin with all markets, and may come back to them.
+    const begins = powerFrom('group') ? preset : undefined
+    markets.value = begins ? list : [ALL, ...list]
+    chosen.value ??= begins
   }
 
   if (isSettling.value) void load().finally(() => (isSettling.value = false))

@@ -65,6 +65,7 @@ test('another account takes over whole, or not at all', async () => {
   const user = useUserinfo().userinfo
   const refusals = [
     { path: '/sys/getLoginToken', code: 500, message: '账号已停用' },
+    { path: '/sys/getLoginToken', code: 200, message: '', result: null },
     { path: '/sys/user/getUserByToken', code: 500, message: '用户不存在' },
     { path: '/sys/user/getUserByToken', code: 401, message: '' },
     { path: '/sys/menu/appNewNav', code: 500, message: '权限获取失败' },

@@ -138,7 +138,8 @@ const btnQx = { authorityType: 'btnQx' } as const
 const dafengche = { authorityType: 'dafengche' } as const
 /** Opened as a mini program of the messenger. */
 const MINI_PROGRAM = 'weixin'
-const CARS = '/pages/carAdmin/carFivePge/guanli/guanli'
+/** The list of the stock. */
+export const CARS = '/pages/carAdmin/carFivePge/guanli/guanli'
 const TRADE = ['buyCarAction', 'sellCarAction']
 const GATES = ['blackList:deleteBtn', 'blackList:updateBtn']
 const PORTAL = ['autohome:bind', 'autohome:unbind']

@@ -1,4 +1,5 @@
 import { getCode } from '@/api/belmi'
+import type { Market } from '@/api/market'
 import { config } from '@/config'
 import { ask, goWindow, toast } from '@/frame'
 import { openMiniProgram } from '@/phone/messenger'
@@ -19,7 +20,7 @@ import {
 import { naviDafengCheApp } from '@/shared/outsideApps/outsideApps'
 import { useUserinfo } from '@/store'
 
-import type { MenuItem } from './menuTable'
+import { CARS, type MenuItem } from './menuTable'
 import { setDailyLogMenu } from './usageLog'
 
 const TOLD_APART: (readonly RoleCode[])[] = [
@@ -98,8 +99,8 @@ const SPECIAL: Record<string, (path: string) => unknown> = {
   82: openRanking,
 }
 
-/** Opens what a menu tile stands for. */
-export function openMenu({ id, path, sign, authorityType }: MenuItem): unknown {
+/** Opens what a menu tile stands for; the cars of the market whose figures stand beside it, if one was chosen. */
+export function openMenu({ id, path, sign, authorityType }: MenuItem, market?: Market): unknown {
   if (!id || !path) return
   if (id === '9') {
     const forms = [sign].flat().filter(mayFill)
@@ -112,5 +113,5 @@ export function openMenu({ id, path, sign, authorityType }: MenuItem): unknown {
   }
   if (SPECIAL[id]) return SPECIAL[id](path)
   if (authorityType === 'dafengche' && id !== '71') return naviDafengCheApp(path, false)
-  return goWindow(path)
+  return goWindow(path, market?.marketId && path.startsWith(CARS) ? { ...market } : undefined)
 }

@@ -100,8 +100,8 @@ test('what was asked for a former merchant or VIN is dropped', async () => {
   await app.wait(() => app.calls('/parkingArea/getAreaByMerchantId').length === 1)
   await choose(app, '所属车商', merchant('671', 4))
   await app.quiet()
-  expect(app.text()).toContain('E1区')
-  expect(app.text()).not.toContain('B1区')
+  expect(app.text()).toContain('B2区')
+  expect(app.text()).not.toContain('A4区')
 })
 
 test.each([

@@ -49,7 +49,7 @@ test('a merchant asks to send a car, told step by step what is missing', async (
   await app.wait('车商暂未绑定合同区域')
   await submit('请选择所在区域')
   await chooseMerchant(app, '鸿运汽车')
-  await app.wait('B1区')
+  await app.wait('A4区')
   await submit('移库成功')
   expect(app.route).toBe(LIST)
   const { body } = app.calls('/carInfo/getCarRelocation')[0]!

@@ -5,7 +5,7 @@ import { marketRules } from '@/shared/market/marketRules'
 
 import { barTabs } from '../parts'
 import { cells, days, first, pairs } from '../readers'
-import type { Row, StatBlock, StatQuery, Tile } from '../statBlock'
+import type { Row, StatBlock, Tile } from '../statBlock'
 
 /** Do cars wait for the market's approval before they enter ("0"), and before they leave? */
 async function approvals(marketId: string): Promise<Row> {
@@ -23,15 +23,11 @@ const LIST = '/pages/carAdmin/carFivePge/guanli/guanli'
 const block = (side: 'market' | 'dealer'): StatBlock => {
   const ofMarket = side === 'market'
   const call = ofMarket ? market.isInOutLibrary : dealer.isInOutLibrary
-  const ask = async (q: StatQuery) => {
-    const [reply, rules] = await Promise.all([call(q), approvals(q.marketId)])
-    return reply && { ...reply, result: { ...reply.result, rules } }
-  }
   return {
-    ask,
-    view: (r) => {
+    ask: call,
+    aside: ({ marketId }) => approvals(marketId),
+    view: (r, _, rules) => {
       const figure = first(r.info)
-      const rules = r.rules as Row | undefined
       const waiting: (Tile | false)[] = [
         rules?.isInExamine === '0' && {
           name: '今日待入库',

@@ -2,6 +2,8 @@ import { getLoginToken, lookUpSession } from '@/api/signIn'
 import { toast } from '@/frame'
 import { replaceSession, token } from '@/shared/signIn/session'
 
+const FAILED = '切换失败，请重试'
+
 /**
  * Goes on as another account of the same person. Everything about it is fetched beside the running session,
  * which stays whole when something fails. True when the other account has taken over.
@@ -11,13 +13,14 @@ export async function changeAccount(userId: string) {
   const granted = await getLoginToken({ userId })
   if (!granted) return false
   if (granted.code !== 200) return refused(granted.message)
-  const next = granted.result.Authentication
+  const next = granted.result?.Authentication
+  if (!next) return refused(granted.message || FAILED)
   const answers = await lookUpSession(next)
   // Signed out meanwhile.
   if (token() !== running) return false
   const refusal = answers.find((answer) => answer && answer.code !== 200)
   const [record, permissions] = answers
-  if (refusal || !record?.result || !permissions) return refused(refusal?.message || '切换失败，请重试')
+  if (refusal || !record?.result || !permissions) return refused(refusal?.message || FAILED)
   try {
     replaceSession(next, record.result, permissions.result)
   } catch {

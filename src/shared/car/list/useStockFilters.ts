@@ -1,6 +1,7 @@
 import { markRaw, reactive, ref, shallowRef } from 'vue'
 
 import type { CarQuery } from '@/api/car'
+import type { Market } from '@/api/market'
 import { getTestCardByMarketId } from '@/api/testing'
 import { type Codes, codesIn, nameOf, optionsOf, quoted } from '@/common/codes'
 import { retYMDFrontTime, retYMDLastSecond } from '@/common/dates'
@@ -163,9 +164,13 @@ export const EDITIONS = {
   },
 } satisfies Record<string, StockEdition>
 
-interface Settings {
-  /** A word of `LIST_TYPES`: the list keeps to these states. */
+export interface ListStart {
+  /** A word of `LIST_TYPES`: the list keeps to these states, and shows all that a figure before it has counted. */
   type?: string
+  /** Chosen on the page before; else the user's own. */
+  market?: Partial<Market>
+}
+interface Settings extends ListStart {
   /** Loads the list from its first page. */
   reload: () => unknown
   /** Runs once the rules of a market are known, in place of the reload when it gives true. */
@@ -176,12 +181,13 @@ interface Settings {
  * The query of a list of stock cars with everything that changes it. A change of the market reads its rules first;
  * whatever changes, the list loads once.
  */
-export function useStockFilters(edition: StockEdition, { type, reload, settled }: Settings) {
+export function useStockFilters(edition: StockEdition, { type, market: given, reload, settled }: Settings) {
   const own = isTuAdmin() && edition.allMarkets() ? undefined : me
+  const start = given?.marketId ? given : own
   const query = reactive<CarQuery>({
     ...Object.fromEntries(edition.chips.flatMap(({ key, also = [] }) => [key, ...also].map((name) => [name, null]))),
-    marketId: own?.marketId ?? null,
-    marketName: own?.marketName ?? null,
+    marketId: start?.marketId ?? null,
+    marketName: start?.marketName ?? null,
     relationId: own?.merchantId ?? null,
     stateMany: '',
     vin: '',
@@ -275,7 +281,7 @@ export function useStockFilters(edition: StockEdition, { type, reload, settled }
     chips: edition.chips.map((chip) =>
       chip.key === 'cardTypeId' ? { ...chip, text: (id: string) => nameOf(cardTypes.value, id) ?? '绑卡类型' } : chip,
     ),
-    preset: edition.window() ? lastDays() : {},
+    preset: !preset && edition.window() ? lastDays() : {},
     changed: () => (query.marketId === market ? reload() : void settle()),
   })
   /** The row of the sort panel that is marked; "确定" takes it. */
@@ -292,7 +298,7 @@ export function useStockFilters(edition: StockEdition, { type, reload, settled }
     /** The list keeps to its states: they are not offered. */
     fixed: !!preset,
     toggle: (code: string) => tick((state) => (state.code === code ? !state.checked : state.checked)),
-    only: (code: string) => tick((state) => state.code === code),
+    only: (codes: string) => tick((state) => codes.includes(state.code)),
     sortMenu,
     sortMark,
     filters: markRaw({

@@ -4,7 +4,7 @@ import { whenShown } from '@/composables/whenShown'
 import { goWindow, onEvent, usePage } from '@/frame'
 import { isTuAdmin } from '@/session/power'
 
-import { type StockEdition, useStockFilters } from './useStockFilters'
+import { type ListStart, type StockEdition, useStockFilters } from './useStockFilters'
 
 /** What a detail may send along with "refreshAction", so that only its car changes. */
 interface CarNews {
@@ -19,7 +19,7 @@ export function openCar({ id, isInExamine, isOutExamine, isShelfExamine }: Car) 
 }
 
 /** A list of stock cars with its filters. It follows what other pages do to the cars. */
-export function useStockList(edition: StockEdition, options: { type?: string; settled?: () => boolean | void } = {}) {
+export function useStockList(edition: StockEdition, options: ListStart & { settled?: () => boolean | void } = {}) {
   const page = usePage()
   const stock = useStockFilters(edition, { ...options, reload })
   const list = usePagedList(getAllCars, stock.query, { start: 'asked', follows: 'carRead' })
