@@ -203,6 +203,7 @@ declare module 'vue' {
     PageHead: typeof import('./components/PageHead.vue')['default']
     PageTabBar: typeof import('./components/PageTabBar.vue')['default']
     PageTabs: typeof import('./components/PageTabs.vue')['default']
+    PartyBlock: typeof import('./shared/party/PartyBlock.vue')['default']
     PermissionCard: typeof import('./components/asked/PermissionCard.vue')['default']
     PhotosRow: typeof import('./components/form/PhotosRow.vue')['default']
     PhotoTiles: typeof import('./components/pictures/PhotoTiles.vue')['default']
