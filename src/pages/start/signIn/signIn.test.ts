@@ -14,6 +14,18 @@ async function enter(app: App, name: string, password: string) {
 }
 const HOME = '/pages/home/index_v3/index_v3'
 
+test('rights that fail to come once are asked for again on the way home', async () => {
+  const app = await openApp(null)
+  await app.type('请输入用户名/手机号', 'market')
+  await enter(app, 'market', 'Market123')
+  await app.tap('我已阅读并同意')
+  app.next({ path: '/sys/menu/appNewNav', code: 500, message: '' })
+  await app.tap('立即登录')
+  await app.tap('不保存')
+  await app.wait(() => app.route === HOME)
+  expect(storage.get('entryPermission')).toHaveProperty('addCar')
+})
+
 test('a new user signs in, from the start page to his home page', async () => {
   storage.set('cid', 'push-1')
   const app = await openApp(null, '/pages/home/tabbarTransit/tabbarTransit')
