@@ -19,6 +19,9 @@ interface Served extends Route {
   pattern: RegExp
 }
 const served = new Map<string, Served>()
+let complete = false
+/** From now on a path is given anew only when its file was edited under the running server. */
+export const allServed = () => void (complete = true)
 
 const isOpenPart = (part: string | undefined) => part?.startsWith(':')
 /** Would some path fit both? One that is written out goes first; between two others chance would decide. */
@@ -41,7 +44,8 @@ function register(prefix: string, routes: Routes, openAll = false) {
     const key = `${method} ${prefix}/${path}`
     const route = typeof given === 'function' ? { handler: given, open: openAll } : given
     const rival = [...served.keys()].find((other) => collide(key, other))
-    if (rival) throw new Error(`${key} and ${rival} answer the same path`)
+    if (rival && !complete) throw new Error(`${key} and ${rival} answer the same path`)
+    if (rival) served.delete(rival)
     served.set(key, { ...route, key, pattern: new RegExp(`^${key.replace(/:(\w+)/g, '(?<$1>[^/]*)')}$`) })
   }
 }

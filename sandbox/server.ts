@@ -5,10 +5,11 @@ import { host } from './host'
 import { calls, takeForced, unknownPaths } from './journal'
 import { panel } from './panel'
 import { type User, userOfToken } from './records/users'
-import { type Ask, Refusal, routeOf, Told } from './serve'
+import { allServed, type Ask, Refusal, routeOf, Told } from './serve'
 
 // Each area registers its calls.
 import.meta.glob(['./areas/*.ts', '!./areas/*.test.ts'], { eager: true })
+allServed()
 
 export { calls, reset, sent, unknownPaths } from './journal'
 
