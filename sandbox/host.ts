@@ -4,13 +4,35 @@ import { toString } from 'qrcode'
 import { agreement } from './agreements'
 import { takeForced } from './journal'
 import { newId } from './make'
+import { pdf } from './pdf'
 import { advert, carPicture, highlight, mark, named, paper, person, splash } from './pictures'
 import { brands, commercialBrands } from './records/brands'
 import { cars, deletedCars } from './records/cars'
 import { provinces } from './records/places'
+import video from './sample.mp4?inline'
 
-export const picture = (svg: string) =>
-  new Response(svg, { headers: { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=600' } })
+const sent = (content: BodyInit, type: string) =>
+  new Response(content, { headers: { 'Content-Type': type, 'Cache-Control': 'max-age=600' } })
+/** A drawing, or under the name of a photo a photo of it: posters and tags take photos into pictures of their own. */
+export async function picture(svg: string, name = '') {
+  if (!/\.jpe?g$/i.test(name)) return sent(svg, 'image/svg+xml')
+  const { default: sharp } = await import('sharp')
+  const photo = await sharp(Buffer.from(svg)).flatten({ background: '#fff' }).jpeg({ quality: 82 }).toBuffer()
+  return sent(new Uint8Array(photo), 'image/jpeg')
+}
+/** What a name promises that is no picture. */
+const SAMPLES: Record<string, () => Response> = {
+  pdf: () =>
+    sent(
+      pdf('样本报告', ['车架号：LSVAM4187C2184007', '结论：未发现重大事故、火烧与泡水', '本文件为样本，仅供预览。']),
+      'application/pdf',
+    ),
+  mp4: () =>
+    sent(
+      Uint8Array.from(atob(video.split(',')[1]!), (sign) => sign.charCodeAt(0)),
+      'video/mp4',
+    ),
+}
 
 const uploads = new Map<string, File>()
 export function keptName(file: File | undefined) {
@@ -94,19 +116,24 @@ export const host = new Hono()
   )
   .get('/portal/:name', (context) => {
     const name = context.req.param('name')
-    return pictureOf(name) ?? picture(FOLDERS.cars!(name.replace(/\.\w+$/, '')))
+    return pictureOf(name) ?? picture(FOLDERS.cars!(name.replace(/\.\w+$/, '')), name)
   })
   .get('/app-json/provinceCity.json', (context) => context.json(provinces))
   .get('/privacy_policy/:name', (context) => context.html(agreement(context.req.param('name'))))
   .get('/privacy_policy/history/:name', (context) => context.html(agreement(context.req.param('name'))))
   .get('/app/:name{update\\.\\w+}', (context) => context.text(UPDATE))
-  .get('/uploads/:name', (context) => pictureOf(context.req.param('name')) ?? picture(named('')))
+  .get('/uploads/:name', (context) => {
+    const name = context.req.param('name')
+    return pictureOf(name) ?? picture(named(''), name)
+  })
   // The messenger's own picture of a code.
   .get('/cgi-bin/showqrcode', async ({ req: request }) =>
     picture(await toString(request.query('ticket') || '-', { type: 'svg', width: 200, margin: 1 })),
   )
   .get('/*', ({ req: request }) => {
     const path = decodeURIComponent(new URL(request.url).pathname.replace('/host/', ''))
+    const sample = SAMPLES[path.split('.').at(-1)!]
+    if (sample) return sample()
     const [folder = '', name = ''] = path.replace(/\.\w+$/, '').split('/')
-    return picture((FOLDERS[folder] ?? (() => named(path)))(name))
+    return picture((FOLDERS[folder] ?? (() => named(path)))(name), path)
   })

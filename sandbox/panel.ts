@@ -2,6 +2,8 @@ import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import { Hono } from 'hono'
 
+import { Refusal } from './ask'
+import { allHappenings, happen } from './happenings'
 import { UPDATE } from './host'
 import { calls, type Forced, forceNext, reset, unknownPaths } from './journal'
 
@@ -41,6 +43,17 @@ export const panel = new Hono()
     const { preset, ...answer } = await context.req.json<Forced & { preset?: string }>()
     forceNext({ ...(preset && PRESETS[preset]), ...answer })
     return context.json({ code: 200 })
+  })
+  .get('/happenings', (context) => context.json(allHappenings()))
+  .post('/happen', async (context) => {
+    const { name, id } = await context.req.json<{ name: string; id?: string }>()
+    try {
+      happen(name, id)
+      return context.json({ code: 200, message: '已发生' })
+    } catch (error) {
+      if (error instanceof Refusal) return context.json({ code: error.code, message: error.message })
+      throw error
+    }
   })
   .post('/reset', (context) => {
     reset()

@@ -3,8 +3,13 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { retTime } from '@/common/dates'
 import { accessKeySign, encryptPassword, loginSign } from '@/server/signs'
 
+import { happen } from './happenings'
 import { forceNext } from './journal'
 import { type Car, cars } from './records/cars'
+import { passages } from './records/gates'
+import { invoices } from './records/invoices'
+import { memberFlags, memberOf, pay } from './records/members'
+import { merchantsOf } from './records/merchants'
 import { accountsOf, tokenOf } from './records/users'
 import { serve } from './serve'
 import { calls, reset, sent, server, unknownPaths } from './server'
@@ -125,4 +130,41 @@ test('the journal tells what was asked, what nobody answers, and forces answers'
 test('a path has one answer', async () => {
   expect(() => serve('/market', { 'GET getTestType/:marketId/1': () => null })).toThrow('answer the same path')
   expect((await as('merchan', '/market/getTestType/caf/1')).result).toEqual(['1', '2', '7'])
+})
+
+test('what others do changes the records, and is refused when it cannot be', async () => {
+  const panel = (path: string, body: object | null = null) => request(`/sandbox-panel/${path}`, body)
+  const { records } = (await panel('happenings')).find(({ name }: { name: string }) => name === 'invoiceIssued')
+  const invoice = invoices.find(records[0].id)!
+  expect(await panel('happen', { name: 'invoiceIssued', id: invoice.id })).toMatchObject({ code: 200 })
+  expect(invoice).toMatchObject({ invoiceStatus: '1', invoiceNumber: expect.stringMatching(/^\d{20}$/) })
+  expect(await panel('happen', { name: 'invoiceIssued', id: invoice.id })).toMatchObject({ code: 500 })
+
+  const car = cars.rows.find(
+    ({ state, inOutState, frozenStatus }) => state === '1' && !Number(inOutState) && frozenStatus === '0',
+  )!
+  happen('carLeaves', car.id)
+  expect(car).toMatchObject({ inOutState: '1', inOutAreaState: '1' })
+  happen('carEnters', car.id)
+  car.frozenStatus = '1'
+  expect(() => happen('carLeaves', car.id)).toThrow('冻结车辆禁止出场')
+  expect(passages.rows.map(({ status }) => status)).toEqual(['1', '2'])
+})
+
+test('names of photos, documents and videos hold what they promise', async () => {
+  const start = async (path: string) =>
+    Buffer.from(await (await server.request(`/host/${path}`)).arrayBuffer())
+      .toString('latin1')
+      .slice(0, 8)
+  expect(await start(`cars/${cars.rows[0]!.id}-1.jpg`)).toMatch(/^\xff\xd8\xff/)
+  expect(await start('microShop/sample.pdf')).toMatch(/^%PDF/)
+  expect(await start('videos/sample.mp4')).toMatch(/ftyp$/)
+})
+
+test('a member pays from the balances that the product names', () => {
+  const [first, newcomer, poor] = merchantsOf('671').map(({ merchantId }) => merchantId)
+  pay(first!, 3300.1, '检测', 2)
+  expect(memberOf(first)).toMatchObject({ moneyChargeSurplus: 0, moneyGiveSurplus: 460.2 })
+  expect(() => pay(poor!, 1, '检测')).toThrow('会员余额不足')
+  expect([first, newcomer].map((id) => memberFlags(id)[0]!.isMerchantMember)).toEqual(['0', '1'])
 })

@@ -1,6 +1,6 @@
 import { logged } from '../records/carLog'
 import { cars } from '../records/cars'
-import { merchantsOf } from '../records/merchants'
+import { conditionOf } from '../records/merchants'
 import { change, found, type Handler, refuse, serve, told } from '../serve'
 
 // The outside car portal.
@@ -13,12 +13,11 @@ const atPortal: Handler = (ask) => {
   return { autohomeImgUrl: views.join(), ...car, access_token: 'sandbox', key: 'sandbox', _appid: 'lanyu' }
 }
 const savePortal = change(cars, { message: '保存成功' })
-/** Of the merchants of a market the second has no account at the portal, and the third no representative. */
+const MISSING = { 'no account': '未绑定之家商户', 'no representative': '未创建之家销售代表' }
 const publish: Handler = (ask) => {
   const car = found(cars, ask)
-  const place = merchantsOf(car.marketId).findIndex(({ merchantId }) => merchantId === car.merchantId)
-  const missing = { 1: '未绑定之家商户', 2: '未创建之家销售代表' }[place]
-  if (missing) refuse(missing)
+  const condition = conditionOf('portal', car.merchantId)
+  if (condition) refuse(MISSING[condition])
   car.carSynchroState = '3'
   logged(ask.user, car.id, '同步之家')
   return told('操作成功')

@@ -1,4 +1,6 @@
-import { cars } from '../records/cars'
+import { happening } from '../happenings'
+import { type Car, cars } from '../records/cars'
+import { gates, mayPass, passGate } from '../records/gates'
 import { page, reply, serve } from '../serve'
 
 serve('/gateManage', {
@@ -19,3 +21,18 @@ const visits = () =>
       merchantName,
       abnormalName: '未审批出场',
     }))
+
+// The market's own gates open by themselves for cars with a card.
+for (const [isInOut, name, title] of [
+  ['0', 'carEnters', '道闸：车辆入场'],
+  ['1', 'carLeaves', '道闸：车辆出场'],
+] as const) {
+  const gateOf = ({ marketId }: Car) =>
+    gates.rows.find((gate) => gate.marketId === marketId && gate.kind === '1' && gate.isInOut === isInOut)!
+  happening(name, {
+    title,
+    among: () => cars.rows.filter((car) => car.state !== '2' && mayPass(car, gateOf(car))),
+    text: ({ currentPlateNumber, seriesName, merchantName }) => `${currentPlateNumber} ${seriesName} ${merchantName}`,
+    act: (car) => passGate(car, gateOf(car)),
+  })
+}

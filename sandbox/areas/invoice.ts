@@ -1,3 +1,6 @@
+import { happening } from '../happenings'
+import { now } from '../make'
+import { cars } from '../records/cars'
 import { type Invoice, invoices, STATE_NAMES } from '../records/invoices'
 import {
   agencySide,
@@ -97,3 +100,16 @@ serve('/invoice', {
   'POST westToVoid': voided('id'),
 })
 serve('/baiwang', { 'POST getInvoiceByCancel': voided('invoiceId') })
+
+happening('invoiceIssued', {
+  title: '过户窗口：开具发票',
+  among: () => invoices.rows.filter(({ invoiceStatus }) => invoiceStatus === '0' || invoiceStatus === '4'),
+  text: ({ orderNumber, vin, subCompanyName }) => `${orderNumber} ${vin.slice(-6)} ${subCompanyName}`,
+  act: (invoice) => {
+    const invoiceAt = now()
+    const invoiceNumber = `24332${invoiceAt.replace(/\D/g, '')}0`
+    Object.assign(invoice, { invoiceStatus: '1', paymentStatus: '1', invoiceAt, invoiceNumber })
+    const car = cars.find(invoice.carId)
+    if (car) Object.assign(car, { isInvoice: '1', invoiceAt })
+  },
+})

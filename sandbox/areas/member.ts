@@ -1,14 +1,12 @@
-import { balanceOf } from '../records/balances'
-import { serviceOf } from '../records/markets'
-import { agencies, merchants } from '../records/merchants'
+import { memberFlags, memberOf } from '../records/members'
+import { merchants } from '../records/merchants'
 import { inspectionGoods } from '../records/orders'
 import { type Handler, inScope, page, refuse, serve } from '../serve'
 
 serve('/member', {
   'POST memberMoneyByMemberId': ({ user, body }) => {
-    const member = merchants.find(body.memberId) ?? agencies.find(body.memberId)
-    if (!member || !inScope(user, member)) refuse('会员不存在')
-    const { moneyChargeSurplus, moneyGiveSurplus } = balanceOf(body.memberId)
+    const { memberId, marketId, moneyChargeSurplus, moneyGiveSurplus } = memberOf(body.memberId)
+    if (!inScope(user, merchants.find(memberId) ?? { marketId, agencyId: memberId })) refuse('会员不存在')
     return { moneyChargeSurplus, moneyGiveSurplus }
   },
   'POST shopByMany': ({ body }) =>
@@ -27,17 +25,5 @@ const PRICES: Record<string, () => unknown> = {
 const priced: Handler = ({ body }) => PRICES[body.businessType]?.() ?? refuse('下单失败，未找到收费类型')
 serve('/pays', { 'POST costTypesMethod': priced })
 
-serve('/sys/user', {
-  'GET getMemberUserByAgencyId/:id': ({ params }) => {
-    const agency = agencies.find(params.id)
-    if (!agency) return []
-    const { isMarketMember, isAgencyMember } = serviceOf(agency.marketId)
-    return [{ isMarketMember, isMerchantMember: isAgencyMember }]
-  },
-  'GET getMemberUserByMerchantId/:id': ({ params }) => {
-    const merchant = merchants.find(params.id)
-    if (!merchant) return []
-    const { isMarketMember, isMerchantMember } = serviceOf(merchant.marketId)
-    return [{ isMarketMember, isMerchantMember }]
-  },
-})
+const flags: Handler = ({ params }) => memberFlags(params.id)
+serve('/sys/user', { 'GET getMemberUserByAgencyId/:id': flags, 'GET getMemberUserByMerchantId/:id': flags })

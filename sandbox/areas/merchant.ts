@@ -1,7 +1,6 @@
 import { byLetter } from '../make'
-import { contractAreas, type Merchant, merchants } from '../records/merchants'
+import { conditionOf, contractAreas, type Merchant, merchants } from '../records/merchants'
 import { type Ask, type Handler, one, refuse, serve, told } from '../serve'
-import { placeOf } from './carEntry'
 import { own } from './sysUser'
 
 const entry = ({ merchantId, merchantName, merchantArr, merchantAbbreviation, marketId }: Merchant) => ({
@@ -43,9 +42,13 @@ const people = (merchant: Merchant) => {
   const { respoName, respoPhone, merchantPhone } = merchant
   const main = { linkMan: respoName, linkPhone: respoPhone, merchantPhone, type: '1' }
   const other = { linkMan: '李娜', linkPhone: '13857108899', merchantPhone, type: '2' }
-  // Most have one main contact, the second merchant two, the third none, the fourth nobody at all.
-  const all = [[main, other], [main, { ...other, type: '1' }], [other, { ...main, type: '2' }], []]
-  return all[placeOf(merchant)] ?? all[0]
+  const contacts = {
+    'two main': [main, { ...other, type: '1' }],
+    'no main': [other, { ...main, type: '2' }],
+    nobody: [],
+  }
+  const condition = conditionOf('contacts', merchant.merchantId)
+  return condition ? contacts[condition] : [main, other]
 }
 serve('/merchant', {
   'POST getFengCheMerchant': ({ user, body }) =>
@@ -60,11 +63,10 @@ serve('/merchant', {
   'GET getMerPhone/:id': ({ params }) => people(merchants.find(params.id) ?? refuse('车商不存在')),
   'POST selectMerchantByMerchantId': ({ body }) => {
     const merchant = merchants.find(body.merchantId) ?? refuse('车商不存在')
-    // The second of a market has lost its right to sell wholesale.
     return {
       ...merchant,
       isWholesaleSaleMerchant: '1',
-      wholesaleDealerMerchant: placeOf(merchant) === 1 ? '过期' : '有效',
+      wholesaleDealerMerchant: conditionOf('wholesale', merchant.merchantId) ? '过期' : '有效',
     }
   },
 })

@@ -2,7 +2,7 @@ import { verifyPassword } from '@/common/checks'
 
 import { hexId } from '../make'
 import { markets } from '../records/markets'
-import { agencies, type Merchant, merchants } from '../records/merchants'
+import { agencies, conditionOf, type Merchant, merchants } from '../records/merchants'
 import { bandOf, presentSpan, ranked, type RatingCycle } from '../records/ratingMarks'
 import { type User, users } from '../records/users'
 import { type Ask, inScope, refuse, serve, told } from '../serve'
@@ -82,9 +82,9 @@ function merchantMany(id: unknown, { user }: Ask) {
   return {
     ...merchant,
     isMortgageMerchant: '0',
-    isMerchantAutohome: '1',
+    isMerchantAutohome: conditionOf('portal', id) === 'no account' ? '0' : '1',
     isWholesaleSaleMerchant: '1',
-    wholesaleDealerMerchant: '有效',
+    wholesaleDealerMerchant: conditionOf('wholesale', id) ? '过期' : '有效',
   }
 }
 

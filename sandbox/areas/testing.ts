@@ -1,9 +1,10 @@
+import { happening } from '../happenings'
 import { now } from '../make'
 import { BLACK_LIST } from '../records/arrivals'
-import { balanceOf } from '../records/balances'
 import { logged } from '../records/carLog'
 import { cars } from '../records/cars'
 import { serviceOf } from '../records/markets'
+import { pay } from '../records/members'
 import { inspectionGoods, type InspectionOrder, inspectionOrders, INSPECTORS, ordered } from '../records/orders'
 import { users } from '../records/users'
 import { found, type Handler, holds, type Narrow, one, paged, refuse, serve, told } from '../serve'
@@ -35,21 +36,11 @@ serve('/app/testingProcess', { 'POST fullNameApp': () => INSPECTORS.map((fullNam
 
 // Inspections.
 
-export const round = (amount: number) => Math.round(amount * 100) / 100
-/** Takes the price of a product from the member's balance, in the order that the product names. */
-export function pay(memberId: string, goodsId: string) {
-  const { goodsPrice, paymentMethod } = inspectionGoods.find((one) => one.goodsId === goodsId) ?? refuse('商品不存在')
-  const balance = balanceOf(memberId)
-  const [paid, given] = ['moneyChargeSurplus', 'moneyGiveSurplus'] as const
-  const sources = [[paid], [given], [paid, given], [given, paid]][Number(paymentMethod)]!
-  if (sources.reduce((sum, source) => sum + balance[source], 0) < goodsPrice) refuse('会员余额不足，请先充值')
-  let left = goodsPrice
-  for (const source of sources) {
-    const part = Math.min(left, balance[source])
-    balance[source] = round(balance[source] - part)
-    left = round(left - part)
-  }
-  return goodsPrice
+/** The product's price, taken from the balances that it names. */
+function paid(memberId: string, goodsId: string) {
+  const goods = inspectionGoods.find((one) => one.goodsId === goodsId) ?? refuse('商品不存在')
+  pay(memberId, goods.goodsPrice, goods.goodsName, goods.paymentMethod)
+  return goods.goodsPrice
 }
 
 /** A car waits for its inspection from the moment of the order. */
@@ -61,7 +52,7 @@ export const orderWith =
     const testAssay = body[kind] ?? refuse('请选择检测产品')
     if (['0', '1'].includes(car.firstTesting)) refuse('该车辆已有检测订单')
     if (body.goodsId && users.find(body.createBy)?.merchantId !== car.merchantId) refuse('提交人不属于该车商')
-    const consumerPrice = body.goodsId ? pay(car.merchantId, body.goodsId) : null
+    const consumerPrice = body.goodsId ? paid(car.merchantId, body.goodsId) : null
     const orderSn = `JC${now().replace(/\D/g, '')}`
     ordered(car, { testingCompany, testAssay, orderSn, consumerPrice })
     Object.assign(car, { testingCompany, testAssay, firstTesting: '1', orderSn })
@@ -98,3 +89,15 @@ serve('/testing', {
     return told('拉取成功')
   },
 })
+
+const result = (passed: boolean) => (order: InspectionOrder) => {
+  order.orderResultTesting = passed ? '2' : '3'
+  const car = cars.find(order.carId)
+  if (car) Object.assign(car, { firstTesting: order.orderResultTesting, orderSn: order.orderSn })
+}
+const inspected = {
+  among: () => inspectionOrders.rows.filter(({ orderResultTesting: state }) => state === '0' || state === '1'),
+  text: ({ vin, merchantName, goodsName }: InspectionOrder) => `${vin.slice(-6)} ${merchantName} ${goodsName}`,
+}
+happening('inspectionPassed', { title: '检测公司：检测通过', ...inspected, act: result(true) })
+happening('inspectionFailed', { title: '检测公司：检测不通过', ...inspected, act: result(false) })

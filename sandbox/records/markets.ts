@@ -44,7 +44,8 @@ export const markets = table<Market>('marketId', () => {
 })
 
 /** The switches of a market as its pages read them; texts, and several of them mean yes by "0". */
-export type MarketSettings = Record<string, string>
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- a few hold lists
+export type MarketSettings = Record<string, any>
 
 const COMMON = {
   isWechatCarSource: '1',
@@ -100,6 +101,17 @@ const SERVICE: Record<string, string> = {
   merchantSelfMoveVerify: '10000',
   merchantSelfMoveOpen: '11000',
 }
+/** Settings of more than one character, and lists; a market that is not named goes by the first. */
+const VALUES: Record<string, Record<string, string | object[]>> = {
+  /** How a dealer buys: "0" on account, "1" with a deposit, "2" with a loan. */
+  buyTypeWay: { 671: '1,0', caf: '0', fb9: '0,1,2' },
+  /** Who values cars. */
+  evaluationPlatform: { 671: '0,1', caf: '', fb9: '1' },
+  /** Whose inspections the market sells. */
+  testingCompany: { 671: '1,3,5', caf: '', fb9: '1,4', d25: '', dlh: '1' },
+  /** The share of a car's value that is lent, in percent. */
+  financeConfigArr: { 671: [{ fundingChannelsNum: '80' }], caf: [], fb9: [{ fundingChannelsNum: '' }] },
+}
 const IN_OUT: Record<string, string> = {
   isInExamine: '010',
   isOutExamine: '010',
@@ -114,8 +126,8 @@ const ofMarket = (values: Record<string, string>, marketId: string): MarketSetti
   return Object.fromEntries(Object.entries(values).map(([name, codes]) => [name, codes[column] ?? codes[0] ?? '']))
 }
 
-/** Whose inspections a market sells. */
-const COMPANIES: Record<string, string> = { caf: '', fb9: '1,4', d25: '', dlh: '1' }
+const valuesOf = (marketId: string) =>
+  Object.fromEntries(Object.entries(VALUES).map(([name, values]) => [name, values[marketId] ?? values[671]]))
 
 interface SettingsRecord {
   marketId: string
@@ -129,9 +141,9 @@ export const marketSettings = table<SettingsRecord>('marketId', () =>
     service: {
       marketId,
       marketName,
-      testingCompany: COMPANIES[marketId] ?? '1,3,5',
       ...COMMON,
       ...ofMarket(SERVICE, marketId),
+      ...valuesOf(marketId),
     },
     inOut: { marketId, ...ofMarket(IN_OUT, marketId) },
   })),

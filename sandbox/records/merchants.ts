@@ -50,6 +50,35 @@ export const merchants = table<Merchant>('merchantId', () =>
 
 export const merchantsOf = (marketId: unknown) => merchants.rows.filter((merchant) => merchant.marketId === marketId)
 
+/**
+ * Who is who, by the place of a merchant in his market. Market 671 has all twelve, each with an account:
+ *
+ *   1       merchan                  in order everywhere
+ *   2       merchanother             the newcomer: nothing applied for, nothing paid in, no right left
+ *   3 - 12  merchan3 to merchan12    one condition each from every area
+ *
+ * An area adds a line here, and asks `conditionOf('portal', merchantId)`: nothing means in order.
+ */
+export const conditions = {
+  /** Money on account at the market. */
+  member: { 2: 'none', 3: 'no money', 4: 'none' },
+  /** At the outside car portal. */
+  portal: { 2: 'no account', 3: 'no representative' },
+  /** The right to sell wholesale. */
+  wholesale: { 2: 'expired' },
+  /** Who is called about a car. */
+  contacts: { 2: 'two main', 3: 'no main', 4: 'nobody' },
+} as const satisfies Record<string, Partial<Record<number, string>>>
+
+type Conditions = typeof conditions
+type Condition<A extends keyof Conditions> = Conditions[A][keyof Conditions[A]]
+export function conditionOf<A extends keyof Conditions>(area: A, merchantId: unknown) {
+  const merchant = merchants.find(merchantId)
+  const place = merchant ? merchantsOf(merchant.marketId).indexOf(merchant) + 1 : 0
+  const places: Partial<Record<number, string>> = conditions[area]
+  return places[place] as Condition<A> | undefined
+}
+
 /** A part of the market's ground that a merchant rents. */
 export interface ContractArea {
   bindAreaId: string

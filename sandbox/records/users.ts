@@ -3,7 +3,7 @@ import { config, type RoleCode } from '@/config'
 import { hexId } from '../make'
 import { table } from '../tables'
 import { markets } from './markets'
-import { agencies, merchantsOf } from './merchants'
+import { agencies, conditionOf, type Merchant, merchantsOf } from './merchants'
 import { buttonKeys, entryKeys } from './permissions'
 
 /** What the server gives of a signed-in user. */
@@ -109,6 +109,16 @@ function account(username: string, role: RoleCode, marketId: string, index: numb
   }
 }
 
+/** The other merchants of a market, with what their conditions say. */
+const ownerOf = ({ merchantId, merchantName, respoName }: Merchant): Partial<User> => ({
+  merchantId,
+  merchantName,
+  realName: respoName,
+  ...(conditionOf('wholesale', merchantId) && { wholesaleDealerMerchant: '过期', wholesaleDealerUser: '过期' }),
+  ...(conditionOf('member', merchantId) === 'none' && { isMerchantMember: '1' }),
+  ...(conditionOf('portal', merchantId) === 'no account' && { isMerchantAutohome: '0', dealerId: null }),
+})
+
 const FEW = ['carAdmin', 'marketVehicleSource', 'queryInsurance', 'carAdmin:carInfo:editCar']
 
 export const users = table<User>('userId', () => {
@@ -134,12 +144,7 @@ export const users = table<User>('userId', () => {
     one('merchand25', 'merchan', 'd25', 8, { realName: '俞伟' }),
     one('marketdlh', 'market', 'dlh', 9, { realName: '于海涛' }),
     one('merchandlh', 'merchan', 'dlh', 10, { realName: '曲波' }),
-    // Of the market's second merchant.
-    one('merchanother', 'merchan', '671', 12, {
-      realName: '李晓明',
-      merchantId: merchantsOf('671')[1]?.merchantId,
-      merchantName: merchantsOf('671')[1]?.merchantName,
-    }),
+    one('merchanother', 'merchan', '671', 12, ownerOf(merchantsOf('671')[1]!)),
     one('finance', 'market', '671', 6, {
       realName: '朱文静',
       roleName: '金融公司',
@@ -152,6 +157,9 @@ export const users = table<User>('userId', () => {
       roleId: config.slimAdministrator.roleId,
       roleName: '车源运营',
     }),
+    ...merchantsOf('671')
+      .slice(2)
+      .map((merchant, index) => one(`merchan${index + 3}`, 'merchan', '671', 14 + index, ownerOf(merchant))),
   ]
 })
 

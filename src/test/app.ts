@@ -1,5 +1,6 @@
 import { onTestFinished, vi } from 'vitest'
 
+import { config } from '@/config'
 import { goWindow, reLaunch } from '@/frame'
 import { layers, notice } from '@/frame/layers'
 import type { Query } from '@/frame/query'
@@ -13,6 +14,9 @@ import { mountApp } from '@/startup'
 import { calls, forceNext, reset } from '#sandbox/journal'
 import { accountsOf, tokenOf } from '#sandbox/records/users'
 import { server } from '#sandbox/server'
+
+/** Not the app's own address, where a call without its host would pass unseen. */
+const SERVER = 'http://server.test/'
 
 /** What a tap opens may have to be loaded first. */
 const PATIENCE = { timeout: 15_000, interval: 10 }
@@ -33,11 +37,14 @@ export async function openApp(account: string | null, route?: string, query?: Qu
   const faults: string[] = []
   let open = 0
   reset()
+  Object.assign(config, { baseUrlHead: SERVER, basePcUrlHead: SERVER })
 
   const ownFetch = globalThis.fetch
   globalThis.fetch = async (input, init = {}) => {
     const url = new URL(input instanceof Request ? input.url : input, 'http://localhost')
     if (!url.protocol.startsWith('http')) return ownFetch(input, init)
+    const isCall = /^\/lanyu(_pc)?\//.test(url.pathname)
+    if (isCall && url.origin !== new URL(SERVER).origin) faults.push(`${url.pathname} went to the app's own address`)
     // The test page's signals and files are not those of Node's requests.
     const request = new Request(url, { ...init, signal: null })
     if (init.body instanceof FormData) Object.assign(request, { formData: async () => init.body })

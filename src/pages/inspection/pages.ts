@@ -40,8 +40,6 @@ export default {
     title: '检测列表',
     pullDown: true,
     search: { placeholder: '商品名称/订单编号', tapOnly: true },
-    buttons: [{}, {}, { text: '取消' }],
-    noArrow: true,
   },
   '/pages/testingContent/testingDetail/testingDetail': { bar: 'own', pullDown: true },
   '/pages/testingContent/auditReport/auditReport': { title: '审核报告' },

@@ -22,8 +22,6 @@ export default {
     title: '订单列表',
     pullDown: true,
     search: { placeholder: '商品名称/订单编号', tapOnly: true },
-    buttons: [{}, {}, { text: '取消' }],
-    noArrow: true,
   },
   '/pages/pointsMall/orderDetailPage': { bar: 'own' },
   '/pages/pointsMall/pointsDetailPage': { title: '积分明细' },

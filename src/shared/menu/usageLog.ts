@@ -12,8 +12,12 @@ function getSystemInfoStr() {
   return [brand, model, platform, system].filter(Boolean).join(' ')
 }
 
-/** Nobody waits for a log entry, and its failure concerns nobody. */
-const send = (record: Partial<DailyLogRecord>) => void upWechatLog(record).catch(() => {})
+/** Quiet: tells whether the entry was stored, and most callers do not ask. */
+const send = (record: Partial<DailyLogRecord>) =>
+  upWechatLog(record).then(
+    () => true,
+    () => false,
+  )
 
 /** What every entry holds. */
 const base = () => ({
@@ -37,7 +41,7 @@ export function setDailyLogMenu(name: string, breadcrumb = '', seconds: number |
   if (!name || !me.userId || (dealersOnly && !marketSide() && !merchantSide())) return
   // Above the markets, a visit of a top menu counts for one market that is set apart for it.
   const fallback = power('market') && breadcrumb && !breadcrumb.includes('-') && seconds === null
-  send({
+  void send({
     ...base(),
     operationName: name,
     operationTitle: breadcrumb || name,
@@ -77,7 +81,7 @@ export interface LoggedUse {
 /** Logs an operation, with what it was about. */
 export function setDailyLogNew(use: LoggedUse) {
   if (!use.name || (!use.everyRole && !marketSide() && !merchantSide())) return
-  send({
+  void send({
     ...base(),
     operationName: use.name,
     operationTitle: use.title || use.name,
@@ -105,9 +109,9 @@ export interface LoggedShare {
   wholesaleType?: string | null
 }
 
-/** Logs a share, or a visit of something that can be shared. */
-export function buriedPointsCommon(share: LoggedShare) {
-  if (!share.name || !share.title || !share.type || !share.page) return
+/** Logs a share, or a visit of something that can be shared. False when it was not stored: its link leads nowhere then. */
+export async function buriedPointsCommon(share: LoggedShare) {
+  if (!share.name || !share.title || !share.type || !share.page) return false
   const [operationRole, wechatType, roleType] = currentPower('admine')
     ? ['3', null, null]
     : somePower(ROLES.group)
@@ -118,7 +122,7 @@ export function buriedPointsCommon(share: LoggedShare) {
           ? ['2', '2', '1']
           : [null, null, null]
   const { seconds } = share
-  send({
+  return send({
     id: (share.type === '3' && share.shareId) || setSessionid(),
     shareId: share.shareId || null,
     operationName: share.name,

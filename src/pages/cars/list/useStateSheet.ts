@@ -34,7 +34,7 @@ export function useStateSheet(
     if (state === 1 && !(await maySell(car))) return true
     let photo: string | undefined
     if (state === 2 && needsPhoto()) {
-      await uploadImg(1, config.uploadCarImage, ([address]) => (photo = address), ['camera'])
+      await uploadImg(1, config.baseUrlHead + config.uploadCarImage, ([address]) => (photo = address), ['camera'])
       if (!photo) return false
     }
     loading()

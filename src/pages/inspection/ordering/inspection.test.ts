@@ -4,8 +4,8 @@ import type { Car } from '@/api/car'
 import { goWindow } from '@/frame'
 import { orderInspection } from '@/shared/inspection/orders'
 import { openApp } from '@/test/app'
-import { balanceOf } from '#sandbox/records/balances'
 import { cars } from '#sandbox/records/cars'
+import { memberOf } from '#sandbox/records/members'
 import { inspectionOrders } from '#sandbox/records/orders'
 
 const EMPTY = '/pages/home/tabbarTransit/tabbarTransitTwo'
@@ -88,5 +88,5 @@ test('a member pays from his balance, and the market names who answers for it', 
     skuNo: '26444107c5fb45d699b8bdb38f98f4fd',
     companyName: car.merchantName,
   })
-  expect(balanceOf(car.merchantId).moneyChargeSurplus).toBeLessThan(3260)
+  expect(memberOf(car.merchantId).moneyChargeSurplus).toBeLessThan(3260)
 })
