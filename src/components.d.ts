@@ -45,7 +45,6 @@ declare module 'vue' {
     DataModel: typeof import('./components/named/DataModel.vue')['default']
     DateRow: typeof import('./components/form/DateRow.vue')['default']
     DealerOrderCard: typeof import('./shared/car/detail/DealerOrderCard.vue')['default']
-    DetailNavi: typeof import('./shared/car/detail/DetailNavi.vue')['default']
     DocumentRow: typeof import('./components/form/DocumentRow.vue')['default']
     EmptyChart: typeof import('./components/charts/EmptyChart.vue')['default']
     EmptyHolder: typeof import('./components/named/EmptyHolder.vue')['default']

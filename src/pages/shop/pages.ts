@@ -5,8 +5,7 @@ export default {
   '/pages/common/carDeepInfo/carDeepInfo': { title: '车辆详情', load: () => import('./car/CarDeepInfo.vue') },
   '/pages/common/carShareInfo/carShareInfo': {
     title: '车辆详情',
-    bar: 'transparent',
-    buttons: [{ icon: 'share' }],
+    bar: 'own',
     load: () => import('./car/CarShareInfo.vue'),
   },
   '/pages/common/carInfo/carInfo': { title: '车辆详情', load: () => import('./car/CarInfo.vue') },
