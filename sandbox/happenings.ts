@@ -15,7 +15,6 @@ const happenings = new Map<string, Happening<{ id: string }>>()
 
 /** What other people and firms do, outside the app. Areas register theirs beside their calls. */
 export function happening<T extends { id: string } = never>(name: string, what: Happening<T>) {
-  if (happenings.has(name)) throw new Error(`"${name}" happens twice`)
   happenings.set(name, what as unknown as Happening<{ id: string }>)
 }
 

@@ -25,7 +25,7 @@ export const allServed = () => void (complete = true)
 
 const isOpenPart = (part: string | undefined) => part?.startsWith(':')
 /** Would some path fit both? One that is written out goes first; between two others chance would decide. */
-function collide(one: string, other: string) {
+export function collide(one: string, other: string) {
   const [parts, others] = [one.split('/'), other.split('/')]
   if (!parts.some(isOpenPart) || !others.some(isOpenPart)) return one === other
   const fits = (part: string, place: number) => part === others[place] || isOpenPart(part) || isOpenPart(others[place])

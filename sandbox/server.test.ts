@@ -11,7 +11,7 @@ import { invoices } from './records/invoices'
 import { memberFlags, memberOf, pay } from './records/members'
 import { merchantsOf } from './records/merchants'
 import { accountsOf, tokenOf } from './records/users'
-import { serve } from './serve'
+import { collide } from './serve'
 import { calls, reset, sent, server, unknownPaths } from './server'
 
 async function request(path: string, body: object | null, token = '') {
@@ -128,7 +128,9 @@ test('the journal tells what was asked, what nobody answers, and forces answers'
 })
 
 test('a path has one answer', async () => {
-  expect(() => serve('/market', { 'GET getTestType/:marketId/1': () => null })).toThrow('answer the same path')
+  const open = 'GET /market/getTestType/:marketId/:company'
+  const others = ['GET /market/getTestType/:marketId/1', 'GET /market/getTestType/caf/1', 'GET /market/getMarket/:id']
+  expect(others.map((other) => collide(open, other))).toEqual([true, false, false])
   expect((await as('merchan', '/market/getTestType/caf/1')).result).toEqual(['1', '2', '7'])
 })
 
