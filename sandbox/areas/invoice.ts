@@ -1,7 +1,8 @@
 import { happening } from '../happenings'
-import { now } from '../make'
+import { newId, now } from '../make'
 import { cars } from '../records/cars'
-import { type Invoice, invoices, STATE_NAMES } from '../records/invoices'
+import { alter, save } from '../records/invoiceEntry'
+import { type Draft, drafts, type Invoice, invoices, STATE_NAMES } from '../records/invoices'
 import {
   agencySide,
   type Ask,
@@ -16,8 +17,10 @@ import {
   one,
   paged,
   remove,
+  refuse,
   serve,
   step,
+  told,
   type Who,
 } from '../serve'
 
@@ -41,7 +44,75 @@ const filters: Narrow<Invoice> = {
 const order = () => (a: Invoice, b: Invoice) => b.createdAt.localeCompare(a.createdAt)
 const inWords = (invoice: Invoice) => ({ ...invoice, invoiceStatus: STATE_NAMES[Number(invoice.invoiceStatus)] })
 
-serve('/invoicePreEntry', { 'POST selectByMany': paged(invoices, { ...filters, order, show: inWords }) })
+serve('/invoicePreEntry', {
+  'POST selectByMany': paged(invoices, { ...filters, order, show: inWords }),
+  'POST save': (ask) => told('开票申请已提交', save(ask).id),
+})
+
+const draftOf = ({ user, params }: Ask) => {
+  const draft = drafts.find(params.id)
+  return draft && seen(user, draft) ? draft : refuse('草稿不存在')
+}
+serve('/invoice', {
+  'POST alterTicket': (ask) => told('修改成功', alter(ask, ask.body).id),
+  'POST upDraftsBox': ({ user, body }) => {
+    const { invoiceDraftsBoxId: id = newId(), ...entered } = body
+    const former = drafts.find(id)
+    if (former && !seen(user, former)) refuse('草稿不存在')
+    const owner = entered.isAgency === '2' ? 'merchant' : 'agency'
+    const draft = {
+      ...entered,
+      [`${owner}Id`]: entered.subCompanyId,
+      [`${owner}Name`]: entered.subCompanyName,
+      id,
+      createdAt: former?.createdAt ?? now(),
+      subUserName: user.realName,
+    }
+    if (!seen(user, draft)) refuse('您无权保存该草稿')
+    if (former) drafts.remove(former)
+    drafts.add(draft)
+    return told('保存成功')
+  },
+  'GET boxInfo/:id': draftOf,
+  // Deletes it.
+  'GET invoiceDataBox/:id': (ask) => {
+    drafts.remove(draftOf(ask))
+    return told('删除成功')
+  },
+  'POST selectBoxByMany': paged<Draft>(drafts, {
+    seen,
+    same: ['marketId', 'merchantId', 'draftBoxType'],
+    ending: ['vin'],
+    containing: ['currentPlateNumber'],
+    span: { createdAt: ['startTime', 'endTime'] },
+    order: () => (a, b) => b.createdAt.localeCompare(a.createdAt),
+  }),
+})
+
+// What a form looks up.
+
+const issued = (marketId: unknown, test: (invoice: Invoice) => unknown) =>
+  invoices.rows
+    .filter((invoice) => invoice.marketId === marketId && invoice.invoiceStatus === '1' && test(invoice))
+    .sort(order())
+const PARTIES = { newMasterName: 'isBuyEnterprise', oldMasterName: 'isSellEnterprise' } as const
+serve('/invoice', {
+  'GET isHasCar/:marketId/:vin': ({ params }) => {
+    const car = cars.rows.find(({ vin, marketId }) => vin === params.vin && marketId === params.marketId)
+    return car && car.state !== '2' ? told('场内车', { currentPlateNumber: car.currentPlateNumber }) : told('场外车')
+  },
+  'GET isBuyIndexMany/:marketId/:vin': ({ params }) => issued(params.marketId, ({ vin }) => vin === params.vin)[0],
+  'POST getLastInvoiceInfo': ({ body }) => {
+    const [name, kind] = Object.entries(PARTIES).find(([key]) => body[key]) ?? refuse('请输入名称')
+    return issued(
+      body.marketId,
+      (invoice) => invoice[name as keyof Invoice] === body[name] && invoice[kind] === body[kind],
+    )
+  },
+  'POST getLastInvoiceTimeByVin': ({ body }) => issued(body.marketId, ({ vin }) => vin === body.vin)[0],
+  'POST getLastInvoiceTimeByPlate': ({ body }) =>
+    issued(body.marketId, ({ currentPlateNumber }) => currentPlateNumber === body.currentPlateNumber)[0],
+})
 
 const moneyBack = (invoice: Invoice, { body }: Ask) => {
   invoice.toVoidReason = body.toVoidReason ?? body.invoiceInvalidReason
@@ -99,7 +170,10 @@ serve('/invoice', {
   ),
   'POST westToVoid': voided('id'),
 })
-serve('/baiwang', { 'POST getInvoiceByCancel': voided('invoiceId') })
+serve('/baiwang', {
+  'POST getInvoiceByCancel': voided('invoiceId'),
+  'POST getStopInfo': () => null,
+})
 
 happening('invoiceIssued', {
   title: '过户窗口：开具发票',

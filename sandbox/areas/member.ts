@@ -1,3 +1,4 @@
+import { quoteOf } from '../records/fees'
 import { memberFlags, memberOf } from '../records/members'
 import { merchants } from '../records/merchants'
 import { inspectionGoods } from '../records/orders'
@@ -16,14 +17,13 @@ serve('/member', {
     ),
 })
 
-/** Each kind of business meets another answer. */
-const PRICES: Record<string, () => unknown> = {
-  本地过户: () => ({ goodsPrice: 180 }),
-  本地转出: () => refuse('下单失败，账户余额不足'),
-  外地转入: () => refuse('该业务暂停办理', 4000),
-}
-const priced: Handler = ({ body }) => PRICES[body.businessType]?.() ?? refuse('下单失败，未找到收费类型')
-serve('/pays', { 'POST costTypesMethod': priced })
+serve('/pays', {
+  'POST costTypesMethod': ({ body }) => quoteOf(body.merchantId, body.businessType),
+  // The fee by vehicle, and the one by business.
+  'POST method': ({ body }) => Math.round(120 + Number.parseFloat(body.displacement) * 40),
+  'POST westMethod': ({ body }) =>
+    ({ 本地过户: 200, 本地转出: 260, 外地转入: 230 })[String(body.businessType)] ?? refuse('未找到收费标准'),
+})
 
 const flags: Handler = ({ params }) => memberFlags(params.id)
 serve('/sys/user', { 'GET getMemberUserByAgencyId/:id': flags, 'GET getMemberUserByMerchantId/:id': flags })

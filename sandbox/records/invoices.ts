@@ -1,4 +1,6 @@
-import { daysAgo, dice, hexId } from '../make'
+import { blankInvoice, type InvoiceRecord } from '@/shared/invoice/record'
+
+import { daysAgo, dice, hexId, newId, now } from '../make'
 import { table } from '../tables'
 import { type Car, cars } from './cars'
 import { markets, serviceOf } from './markets'
@@ -6,8 +8,23 @@ import { agencies } from './merchants'
 
 type Text = string | null
 
-/** A used-car sale invoice as it was entered, with what became of it. */
-export interface Invoice {
+/** The form's record without what it keeps for itself, and with what became of the invoice. */
+type Entered = Omit<InvoiceRecord, keyof Own>
+
+interface Own {
+  /** Who entered it and sees it: an agency, a merchant, or an agency for a merchant. */
+  agencyId: Text
+  agencyName: Text
+  merchantId: Text
+  merchantName: Text
+  /** In yuan: the price of the car, the fee, and what it is less. */
+  transactionPrice: number
+  actualPrice: number | null
+  discountPrice: number | null
+  indicatorsStatus: Text
+}
+
+export interface Invoice extends Entered, Own {
   id: string
   orderNumber: string
   createdAt: string
@@ -21,13 +38,10 @@ export interface Invoice {
   isPaymentOrderNo: string
   paymentOrderNo: Text
   toVoidReason: Text
-  /** "03" a market issues, "01" a dealer. */
-  drawerType: string
-  reverseIssueMark: string
-  invoiceType: string
   /** Of a dealer's order: "0" purchase, "1" sale. */
   buySellType: Text
   buySellOrderNo: Text
+  bankClearType: Text
   invoiceNumber: Text
   invoiceTaxNo: Text
   redInvoiceNo: Text
@@ -39,57 +53,13 @@ export interface Invoice {
   eInvoiceSms: string
   eInvoiceMail: string
   operationMarketType: string
-
-  marketId: string
-  marketName: string
-  /** Who entered it and sees it: an agency, a merchant, or an agency for a merchant. */
-  agencyId: Text
-  agencyName: Text
-  merchantId: Text
-  merchantName: Text
   /** Whom it is entered for: "2" the merchant, "1" the agency. */
   isAgency: string
   subCompanyId: string
   subCompanyName: string
   isInvoicePayment: string
-
-  isBuyEnterprise: string
-  newMasterName: string
-  newMasterIdNum: string
-  newMasterPhone: string
-  newMasterAddress: string
-  buyIdCardPortraitPath: string
-  buyIdCardNationalPath: string
-  isSellEnterprise: string
-  oldMasterName: string
-  oldMasterIdNum: string
-  oldMasterPhone: string
-  oldMasterAddress: string
-  sellIdCardPortraitPath: string
-  sellIdCardNationalPath: string
-
   carId: string
-  vin: string
-  currentPlateNumber: string
-  vehicleType: string
-  brandNumber: string
-  engineNumber: string
-  regDate: string
-  natureUse: string
-  regCertificateNum: string
-  drivingLicenseJustPath: string
-  /** "场内车": the car stands in the market. */
-  inventoryVehicles: string
-  indicatorsStatus: Text
   energyCarType: string
-
-  /** In yuan: the price of the car, and the fee. */
-  transactionPrice: number
-  actualPrice: number
-  businessType: string
-  intoDmv: string
-  transferProvince: string
-  transferCity: string
 }
 
 /** What lists show of each state, in the order of the codes. */
@@ -114,6 +84,21 @@ const STATES: Partial<Invoice>[] = [
 const VARIED = STATES.length * 3
 /** Where cars go that leave the city, and come from. */
 export const CITIES = '绍兴市 宁波市 嘉兴市 湖州市 金华市 上海市 苏州市 合肥市 南昌市 成都市 西安市'.split(' ')
+const archive = (count: number) =>
+  Array.from({ length: count }, (_, index) => `/host/papers/archive-${index + 1}.jpg`).join()
+/** What else may have been entered, beside the state. */
+const ENTERED: Partial<Invoice>[] = [
+  {},
+  {
+    agencyMasterName: '张伟民',
+    agencyMasterIdNum: '320102199207214318',
+    agencyMasterPhone: '13905710001',
+    agencyMasterAddress: '杭州市滨江区滨安路650号',
+  },
+  { isBuyEnterprise: '2', newMasterName: '杭州雅琴文化有限公司', newMasterIdNum: '91330108MA2H1KQX7P' },
+  { otherPath: archive(20) },
+  { invoiceBuyVideoUrl: '/host/videos/buyer.mp4', invoiceSellVideoUrl: '/host/videos/seller.mp4' },
+]
 const PEOPLE = ['方雅琴', '陈立群', '吴志豪', '徐美玲', '蒋文斌', '叶晓峰', '宋丽萍', '韩冬']
 
 function invoiceOf(car: Car, index: number, own: Partial<Invoice>): Invoice {
@@ -135,6 +120,7 @@ function invoiceOf(car: Car, index: number, own: Partial<Invoice>): Invoice {
   const days = index < VARIED ? Math.floor(index / 3) : number(VARIED / 3, 45)
   const createdAt = daysAgo(days, 9 + (index % 9), number(0, 59))
   return {
+    ...blankInvoice(),
     id,
     orderNumber: `GH${createdAt.slice(0, 10).replaceAll('-', '')}${number(1000, 9999)}`,
     createdAt,
@@ -190,7 +176,6 @@ function invoiceOf(car: Car, index: number, own: Partial<Invoice>): Invoice {
     engineNumber: car.engineNumber,
     regDate: car.licensedAt,
     natureUse: '非营运',
-    regCertificateNum: `3300${number(10000000, 99999999)}`,
     drivingLicenseJustPath: car.drivingLicenseUrl,
     inventoryVehicles: '场内车',
     indicatorsStatus: car.indicatorsStatus,
@@ -202,8 +187,93 @@ function invoiceOf(car: Car, index: number, own: Partial<Invoice>): Invoice {
     intoDmv: `${market?.city ?? ''}车管所`,
     transferProvince: '',
     transferCity: (own.businessType ?? '本地过户') === '本地过户' ? '' : pick(CITIES),
+    regCertificateNum: `3300${number(10000000, 99999999)}`,
+    ...ENTERED[Math.floor(index / 3) % ENTERED.length],
     ...own,
-  } as Invoice
+  } as unknown as Invoice
+}
+
+/** An invoice as the market keeps it once a form has sent it. */
+export const enteredInvoice = (marketId: string, entered: Partial<Invoice>): Invoice => {
+  const { isTaxJoin = '0', isRemoteRealNameAuth = '0', isInvoicePayment = '1' } = serviceOf(marketId)
+  const car = cars.rows.find(({ vin }) => vin === entered.vin)
+  return {
+    ...blankInvoice(),
+    invoiceAt: null,
+    invoiceStatus: '0',
+    billStatus: '0',
+    paymentStatus: '0',
+    isPaymentOrderNo: '0',
+    paymentOrderNo: null,
+    toVoidReason: null,
+    invoiceNumber: null,
+    invoiceTaxNo: null,
+    redInvoiceNo: null,
+    redConfirmSerialNo: null,
+    paperInvoiceFlag: '1',
+    invoiceRemoteAuthId: null,
+    eInvoiceSms: '1',
+    eInvoiceMail: '',
+    operationMarketType: '0',
+    indicatorsStatus: null,
+    carId: car?.id ?? '',
+    energyCarType: car?.energyCarType ?? '1',
+    ...entered,
+    isTaxJoin,
+    isRemoteRealNameAuth,
+    isInvoicePayment,
+    id: newId(),
+    orderNumber: `GH${now().replace(/\D/g, '')}`,
+    createdAt: now(),
+  } as unknown as Invoice
+}
+
+/** An invoice that somebody will go on with. */
+export interface Draft extends Partial<Omit<Invoice, 'id'>> {
+  id: string
+  draftBoxType: string
+  createdAt: string
+  subUserName: string
+}
+export const drafts = table<Draft>('id', () =>
+  invoices.rows
+    .filter((_, index) => index % 13 === 4)
+    .map(({ id, ...entered }, index) => ({
+      ...entered,
+      ...(index === 1 && { currentPlateNumber: '', vin: '' }),
+      id: hexId('draft', id),
+      draftBoxType: '1',
+      createdAt: daysAgo(index, 11),
+      subUserName: '王建国',
+    })),
+)
+
+/** Who has to sign an invoice from afar, and how far that has come. */
+export interface Signing {
+  id: string
+  invoiceRemoteAuthLists: { authType: string; signResult: string; smsPhone: Text }[]
+  contractTemplateUrl: Text
+  signContractUrl: Text
+}
+export const signings = table<Signing>('id', () =>
+  invoices.rows
+    .filter(({ invoiceRemoteAuthId }) => invoiceRemoteAuthId)
+    .map(({ invoiceRemoteAuthId, oldMasterPhone, newMasterPhone }, index) => ({
+      id: invoiceRemoteAuthId!,
+      invoiceRemoteAuthLists: [
+        { authType: '1', signResult: index % 2 ? '1' : '0', smsPhone: oldMasterPhone },
+        { authType: '2', signResult: '2', smsPhone: newMasterPhone },
+      ],
+      contractTemplateUrl: '/host/contracts/sale.pdf',
+      signContractUrl: null,
+    })),
+)
+/** One of the signers signs, or fails to; the last one completes the contract. */
+export function signs(signing: Signing, authType: string, signResult: '0' | '1') {
+  const signer = signing.invoiceRemoteAuthLists.find((one) => one.authType === authType)
+  if (signer) signer.signResult = signResult
+  if (signing.invoiceRemoteAuthLists.every((one) => one.signResult === '0'))
+    signing.signContractUrl = '/host/contracts/signed.pdf'
 }
 
 /** How many of a market's cars have an invoice. */

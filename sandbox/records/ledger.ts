@@ -235,7 +235,7 @@ function counted(): Entry[] {
       ofMerchants: invoice.merchantId ? 1 : 0,
       agencyId: invoice.agencyId,
       amount: invoice.transactionPrice,
-      income: invoice.actualPrice,
+      income: invoice.actualPrice ?? 0,
       away: invoice.businessType === '本地转出' ? 1 : 0,
       city: invoice.transferCity,
       arrived: invoice.businessType === '外地转入' ? 1 : 0,

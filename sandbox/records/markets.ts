@@ -40,6 +40,9 @@ export const markets = table<Market>('marketId', () => {
     market('north', 'dlh', '星海二手车市场', '辽宁省 大连市', 'XH'),
     // A new market: no merchants, no inspection goods.
     market('north', '09b', '京南二手车市场', '北京市 北京市', 'JN'),
+    // Their fees for invoices go by the vehicle, and by the kind of business.
+    market('east', 'f2f', '庐阳二手车市场', '安徽省 合肥市', 'LY'),
+    market('east', '9b8', '锦江二手车市场', '四川省 成都市', 'JJ'),
   ]
 })
 
@@ -49,7 +52,6 @@ export type MarketSettings = Record<string, any>
 
 const COMMON = {
   isWechatCarSource: '1',
-  isIndicators: '0',
   isTemporaryCar: '1',
   isBusinessCar: '1',
   isMonthCar: '1',
@@ -84,7 +86,6 @@ const SERVICE: Record<string, string> = {
   isMarketMember: '010',
   isMerchantMember: '010',
   isAgencyMember: '010',
-  isTaxJoin: '101',
   ...Object.fromEntries(SWITCHES.map((name) => [name, '101'])),
   // The entry of cars.
   isCarRecordType: '10100',
@@ -121,8 +122,23 @@ const IN_OUT: Record<string, string> = {
   isTakeInPicture: '10000',
 }
 
-const ofMarket = (values: Record<string, string>, marketId: string): MarketSettings => {
-  const column = Math.max(0, COLUMNS.indexOf(marketId))
+const INVOICE_COLUMNS = ['671', 'caf', 'fb9', 'f2f', '9b8', '09b']
+/** How markets issue invoices, in the order of these. Beware: "0" pays from the balance and offers drafts. */
+const INVOICES: Record<string, string> = {
+  isRemoteRealNameAuth: '011000',
+  isForceRemoteAuth: '001000',
+  isInvoicePayment: '010111',
+  isMerchantOverdraft: '011111',
+  isAgencyOverdraft: '110111',
+  isDraftBox: '001010',
+  isTaxJoin: '101001',
+  isIndicators: '101000',
+  isIndicatorsDefault: '001000',
+  authMethod: '111111',
+}
+
+const ofMarket = (values: Record<string, string>, marketId: string, columns = COLUMNS): MarketSettings => {
+  const column = Math.max(0, columns.indexOf(marketId))
   return Object.fromEntries(Object.entries(values).map(([name, codes]) => [name, codes[column] ?? codes[0] ?? '']))
 }
 
@@ -144,6 +160,7 @@ export const marketSettings = table<SettingsRecord>('marketId', () =>
       ...COMMON,
       ...ofMarket(SERVICE, marketId),
       ...valuesOf(marketId),
+      ...ofMarket(INVOICES, marketId, INVOICE_COLUMNS),
     },
     inOut: { marketId, ...ofMarket(IN_OUT, marketId) },
   })),

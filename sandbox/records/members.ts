@@ -42,7 +42,8 @@ export function memberFlags(id: unknown) {
   if (!member) return []
   const { isMarketMember, isMerchantMember, isAgencyMember } = serviceOf(member.marketId)
   const open = agencies.find(id) ? isAgencyMember : isMerchantMember
-  return [{ isMarketMember, isMerchantMember: member.isMember === '0' ? open : '1' }]
+  const isNotVip = conditionOf('invoiceFee', member.memberId) === 'not vip' ? '1' : '0'
+  return [{ isMarketMember, isMerchantMember: member.isMember === '0' ? open : '1', isNotVip, merchantType: '0' }]
 }
 
 /** A movement on a member's account. */

@@ -28,6 +28,8 @@ const NAMES: Record<string, string> = {
   453: '趵突名车 历山汽车 大明车行',
   d25: '会稽汽车 鉴湖名车 越州好车 兰亭汽车 稽山车行 沈园名车',
   dlh: '渤海名车 港湾汽车 棒棰岛车行',
+  f2f: '逍遥津名车',
+  '9b8': '锦里汽车',
 }
 
 export const merchants = table<Merchant>('merchantId', () =>
@@ -62,6 +64,8 @@ export const merchantsOf = (marketId: unknown) => merchants.rows.filter((merchan
 export const conditions = {
   /** Money on account at the market. */
   member: { 2: 'none', 3: 'no money', 4: 'none' },
+  /** What an invoice takes from that money. */
+  invoiceFee: { 5: 'free', 6: 'not vip', 7: 'no type', 8: 'closed', 9: 'no price' },
   /** At the outside car portal. */
   portal: { 2: 'no account', 3: 'no representative' },
   /** The right to sell wholesale. */
@@ -127,7 +131,8 @@ export interface Agency {
 
 export const agencies = table<Agency>('agencyId', () =>
   markets.rows.flatMap(({ marketId, marketName }) =>
-    ['快捷代办', '安心过户服务部'].map((agencyName) => ({
+    // One market has a single agency.
+    ['快捷代办', '安心过户服务部'].slice(0, marketId === 'f2f' ? 1 : 2).map((agencyName) => ({
       agencyId: hexId('agency', marketId, agencyName),
       agencyName,
       marketId,

@@ -144,6 +144,13 @@ export const users = table<User>('userId', () => {
     one('merchand25', 'merchan', 'd25', 8, { realName: '俞伟' }),
     one('marketdlh', 'market', 'dlh', 9, { realName: '于海涛' }),
     one('merchandlh', 'merchan', 'dlh', 10, { realName: '曲波' }),
+    one('marketf2f', 'market', 'f2f', 30, { realName: '鲍建军' }),
+    one('merchanf2f', 'merchan', 'f2f', 31, { realName: '汪磊' }),
+    one('agencyf2f', 'agency', 'f2f', 32, { realName: '陶敏' }),
+    one('market9b8', 'market', '9b8', 33, { realName: '蒲志刚' }),
+    one('merchan9b8', 'merchan', '9b8', 34, { realName: '邓佳' }),
+    one('agency9b8', 'agency', '9b8', 35, { realName: '罗燕' }),
+    one('agencyfb9', 'agency', 'fb9', 36, { realName: '顾伟' }),
     one('merchanother', 'merchan', '671', 12, ownerOf(merchantsOf('671')[1]!)),
     one('finance', 'market', '671', 6, {
       realName: '朱文静',

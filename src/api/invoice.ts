@@ -1,5 +1,6 @@
 import { pick } from '@/common/pick'
 import { get, type PageAsk, type Paged, post } from '@/server/request'
+import { getMarketIdGlo } from '@/session/power'
 
 type Text = string | null
 
@@ -88,6 +89,141 @@ export const invoiceSelectByMany = (query: InvoiceQuery & PageAsk) => entered(li
 const coded = post<object, Paged<Invoice> | null>('/invoice/selectByMany')
 /** The same with the codes of the states. */
 export const selectByMany = (query: InvoiceQuery & PageAsk) => coded(listBody(query))
+
+/** A stored invoice; of the user's own market when none is named. */
+export const ticketInfoByIdPost = ({ id, marketId }: { id: string; marketId?: Text }) =>
+  stored({ id, marketId: getMarketIdGlo(marketId) })
+const stored = post<{ id: string; marketId: string }, Invoice>('/invoice/getInvoiceInfoById')
+
+// What a form saves. Its bodies are made in `shared/invoice/bodies.ts`.
+
+/** A new invoice. */
+export const addTicket = post<object>('/invoicePreEntry/save')
+/** An invoice that is not issued yet. */
+export const alterTicket = post<object>('/invoice/alterTicket')
+export const upDraftsBox = post<object>('/invoice/upDraftsBox')
+
+/** An invoice that somebody will go on with. */
+export interface Draft extends Partial<Omit<Invoice, 'id'>> {
+  id: string
+  draftBoxType: string
+  createdAt: string
+  marketName?: Text
+  /** Who saved it. */
+  subUserName?: Text
+}
+export interface DraftQuery {
+  marketId: Text
+  marketName: Text
+  merchantId: Text
+  relationId: Text
+  draftBoxType: Text
+  currentPlateNumber: Text
+  /** The last six characters. */
+  vin: Text
+  startTime: Text
+  endTime: Text
+  startDate?: Text
+  endDate?: Text
+}
+export const selectBoxByMany = post<DraftQuery & PageAsk, Paged<Draft> | null>('/invoice/selectBoxByMany')
+export const boxInfo = get<Draft | null, [id: string]>('/invoice/boxInfo')
+/** Deletes the draft, whatever the path says. */
+export const invoiceDataBox = get<null, [id: string]>('/invoice/invoiceDataBox')
+/** The draft of a car, if somebody has begun one. */
+export const selectIsExistDraftBoxsData = post<
+  { marketId: string; currentPlateNumber: string; vin: string; draftBoxType: '1' },
+  { draftId: Text } | null
+>('/signContract/selectIsExistDraftBoxsData')
+
+// What a form looks up.
+
+export interface IssuingRole {
+  roleId: string
+  /** 车商角色 or 代办角色. */
+  deptName: string
+}
+export const invoiceRecordGetRoleByMaketId = get<IssuingRole[] | null, [marketId: string]>('/invoiceRecord/getRole')
+export interface Agency {
+  agencyId: string
+  agencyName: string
+}
+export const agencySelectAllByMarketId = get<Agency[] | null, [marketId: string]>('/agency/selectAllByMarketId')
+
+/** A person or company that a merchant or agency has put on record. */
+export interface PartyRecord {
+  recordId: string
+  recordName: string
+  /** "1" a person, "2" an enterprise, "3" a small business. */
+  isEnterprise: string
+  idcNumber: Text
+  address: Text
+  phone: Text
+  idCardPortraitPath: Text
+  idCardNationalPath: Text
+  idCardHeadPortraitPath: Text
+  businessLicensePath: Text
+  idCardInfoPath: Text
+}
+const records = post<object, PartyRecord[] | null>('/invoiceRecord/selectAll')
+export const invoiceRecordSelectAll = (issuer: { marketId: Text; merchantId?: Text; agencyId?: Text }) =>
+  records({
+    marketId: issuer.marketId || null,
+    merchantId: issuer.merchantId || null,
+    agencyId: issuer.agencyId || null,
+  })
+
+/** In yuan; null or 0 stands for none. */
+export interface InvoiceDiscount {
+  /** When a party on record is used. */
+  minRecordPrice?: number | null
+  minInvoicePrice?: number | null
+}
+const discount = post<object, InvoiceDiscount | null>('/invoiceRecordDiscount/calculateFare')
+export const invoiceRecordDiscount = ({ marketId, merchantId, agencyId, roleId, ...issuer }: Record<string, Text>) =>
+  discount({
+    marketId: marketId || null,
+    subCompanyId: merchantId || agencyId,
+    subCompanyName: issuer.merchantName || issuer.agencyName,
+    isAgency: merchantId ? '2' : '1',
+    roleId: roleId || null,
+  })
+
+export interface VehicleOffice {
+  name: string
+  /** "1": mostly it is this one. */
+  isDefault?: Text
+}
+export const getDmvListByMarketId = post<{ marketId: string }, VehicleOffice[] | null>('/dmvList/getDmvList')
+
+/** Whether the car stands in the market is told by the message: "场内车" or another text. */
+export const hasCar = (car: { vin: string; marketId: string }) => inStock(car.marketId, car.vin)
+const inStock = get<{ currentPlateNumber?: Text } | null, [marketId: string, vin: string]>('/invoice/isHasCar')
+/** The last invoice of the car in this market, for its buyer now sells. */
+export const isBuyIndexMany = (car: { vin: string; marketId: string }) => lastBought(car.marketId, car.vin)
+const lastBought = get<Invoice | null, [marketId: string, vin: string]>('/invoice/isBuyIndexMany')
+/** Invoices of a party, found by its name and kind. */
+export const getLastInvoiceInfo = post<{ marketId: string; [party: string]: string }, Invoice[] | null>(
+  '/invoice/getLastInvoiceInfo',
+)
+export const getLastInvoiceTimeByVin = post<{ vin: string; marketId: string }, { invoiceAt?: Text } | null>(
+  '/invoice/getLastInvoiceTimeByVin',
+)
+export const getLastInvoiceTimeByPlate = post<
+  { currentPlateNumber: string; marketId: string },
+  { invoiceAt?: Text } | null
+>('/invoice/getLastInvoiceTimeByPlate')
+
+type Fee = number | string | null
+/** The fee that goes by the vehicle. */
+export const paysMethod = post<
+  Record<'marketId' | 'vin' | 'businessType' | 'vehicleType' | 'displacement' | 'currentPlateNumber', string>,
+  Fee
+>('/pays/method')
+const feeByBusiness = post<object, Fee>('/pays/westMethod')
+/** The fee that goes by the kind of business. */
+export const paysWestMethod = (marketId: string, businessType: string, isNotRelocation = 0) =>
+  feeByBusiness({ marketId, businessType, isNotRelocation })
 
 /** Deletes an invoice that is not issued. */
 export const deleteTicket = get<null, [id: string]>('/invoice/deleteInvoiceData')

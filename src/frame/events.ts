@@ -5,6 +5,10 @@ export interface AppEvents {
   refreshAction: unknown
   /** A car has left the recycle bin. */
   refreshActionCalback: unknown
+  /** An invoice was kept as a draft. */
+  refreshDrafts: unknown
+  /** The invoice of a dealer's order is saved; the parties as it names them. */
+  notifyTicketResult: object
 }
 
 const listeners = new Map<string, Set<(payload: never) => void>>()

@@ -1,0 +1,88 @@
+import { type Ask, refuse } from '../ask'
+import { agencySide, inScope, marketSide, merchantSide } from '../rights'
+import { BLACK_LIST } from './arrivals'
+import { feeOf } from './fees'
+import { drafts, enteredInvoice, type Invoice, invoices, type Signing, signings } from './invoices'
+import { markets, serviceOf } from './markets'
+import { memberFlags, pay } from './members'
+import { agencies, merchants } from './merchants'
+
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- the app may send anything
+type Body = any
+
+/** The company that an invoice names, if the user may enter invoices for it. */
+function issuerOf({ user }: Ask, { marketId, isAgency, subCompanyId }: Body) {
+  if (!markets.find(marketId)) refuse('请选择所属市场')
+  const issuer = isAgency === '2' ? merchants.find(subCompanyId) : agencies.find(subCompanyId)
+  if (issuer?.marketId !== marketId) refuse('开票主体不属于该市场')
+  const own = isAgency === '2' ? merchantSide(user) : agencySide(user)
+  const maySee = inScope(user, { marketId, [isAgency === '2' ? 'merchantId' : 'agencyId']: subCompanyId })
+  if (!maySee || !(own || marketSide(user) || user.role === 'inspector')) refuse('您无权为该主体开票')
+}
+
+function tested(body: Body) {
+  if (!body.vin) refuse('车架号不能为空')
+  if (!(Number(body.transactionPrice) > 0)) refuse('成交价格不能为空')
+  const listed = BLACK_LIST[body.vin]
+  if (serviceOf(body.marketId).isTestBlack === '1' && listed?.vehicleType === '1' && listed.limitStatus === '1')
+    refuse('该车辆已被列入黑名单')
+}
+
+/** Members whose market takes fees from balances pay at once, by the market's own prices. */
+function charged({ marketId, subCompanyId, businessType, actualPrice }: Body) {
+  const unpaid = { paymentStatus: '0', actualPrice: actualPrice ?? 200 }
+  if (!actualPrice || serviceOf(marketId).isInvoicePayment !== '0') return unpaid
+  const [member] = memberFlags(subCompanyId)
+  if (member?.isMarketMember !== '0' || member.isMerchantMember !== '0') return unpaid
+  const fee = feeOf(subCompanyId, businessType) ?? 0
+  pay(subCompanyId, fee, '开票服务费')
+  return { paymentStatus: '1', actualPrice: fee }
+}
+
+const isOfCar = (body: Body) => (row: { marketId?: unknown; vin?: unknown }) =>
+  row.marketId === body.marketId && row.vin === body.vin
+
+/** Enters an invoice; what was kept of the car as drafts has served its time. */
+export function save(ask: Ask, body: Body = ask.body): Invoice {
+  issuerOf(ask, body)
+  tested(body)
+  const { isAgency, subCompanyId, subCompanyName } = body
+  const agency = isAgency === '1' && { agencyId: subCompanyId, agencyName: subCompanyName }
+  const invoice = enteredInvoice(body.marketId, { ...body, ...agency, ...charged(body) })
+  drafts.rows.filter(isOfCar(body)).forEach((draft) => drafts.remove(draft))
+  return invoices.add(invoice)
+}
+
+export function alter(ask: Ask, { invoiceId, ...body }: Body): Invoice {
+  const invoice = invoices.find(invoiceId)
+  if (!invoice || !inScope(ask.user, invoice)) refuse('发票不存在')
+  if (invoice.invoiceStatus !== '0' || invoice.paymentStatus !== '0') refuse('只能修改未缴费、未开票的发票')
+  issuerOf(ask, body)
+  tested(body)
+  return Object.assign(invoice, body)
+}
+
+/** Has the parties sign: each gets his message and is waited for. */
+export function startSigning(invoice: Invoice, body: Body): Signing {
+  const PHONES: Record<string, string> = {
+    1: 'sellerPhone',
+    2: 'buyerPhone',
+    3: 'sellerAgentPhone',
+    4: 'buyerAgentPhone',
+  }
+  if (!body.signatoryList?.length) refuse('请选择签署方')
+  const id = `S${invoice.id}`
+  const former = signings.find(id)
+  if (former) signings.remove(former)
+  invoice.invoiceRemoteAuthId = id
+  return signings.add({
+    id,
+    invoiceRemoteAuthLists: body.signatoryList.map((authType: string) => ({
+      authType,
+      signResult: '2',
+      smsPhone: body[PHONES[authType]!] ?? null,
+    })),
+    contractTemplateUrl: '/host/contracts/sale.pdf',
+    signContractUrl: null,
+  })
+}
