@@ -347,7 +347,7 @@ function makeCar(merchant: Merchant, index: number, own: Partial<Car> = {}): Car
     nameplateUrl: `/host/papers/nameplate-${id}.jpg`,
     drivingLicenseUrl: `/host/papers/licence-${id}.jpg`,
     drivingLicenseAddress: `${markets.find(marketId)?.city ?? ''}滨江路${number(1, 300)}号`,
-    identityInUrl: '',
+    identityInUrl: carPictures(id, 1),
     identityOutUrl: '',
     sharePath: carPictures(id, 1),
     vrUrl: null,
