@@ -132,5 +132,10 @@ serve('/sys/user', {
   'GET getUserByMerchantId/:id': ({ params }) =>
     users.rows
       .filter(({ merchantId }) => merchantId === params.id)
-      .map(({ userId, username, realName }) => ({ userId, userName: username, userAliasName: realName })),
+      .map(({ userId, username, realName, mobile }) => ({
+        userId,
+        userName: username,
+        userAliasName: realName,
+        userMobile: mobile,
+      })),
 })

@@ -9,6 +9,7 @@ export interface MerchantUser {
   userId: string
   userName: string
   userAliasName: string
+  userMobile?: string | null
 }
 export const getUserByMerchantId = get<MerchantUser[] | null, [merchantId: string]>('/sys/user/getUserByMerchantId')
 
