@@ -5,6 +5,7 @@ import { type Ask, refuse, serve } from '../serve'
 const styleOf = ({ body }: Ask) => styleById(body.id) ?? refuse('暂无该车型参数')
 
 serve('/carType', {
+  'GET getDrivingModel': () => ['前置前驱', '前置后驱', '后置后驱', '适时四驱', '全时四驱'],
   'POST selectInfoBasicById': (ask) => {
     const { series, style } = styleOf(ask)
     const battery = series.engine === '电'

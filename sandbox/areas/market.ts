@@ -1,6 +1,6 @@
 import { byLetter } from '../make'
 import { inOutOf, markets, serviceOf } from '../records/markets'
-import { PRODUCTS } from '../records/orders'
+import { OWN_KINDS, PRODUCTS } from '../records/orders'
 import { cities } from '../records/places'
 import { type Ask, type Handler, inScope, narrowed, refuse, serve } from '../serve'
 import { marketOf } from './sysUser'
@@ -13,7 +13,11 @@ const settings =
   }
 
 /** The market that sells no inspections. */
-const GOODS: Record<string, string[]> = { 671: ['1', '7', '8', '12'], caf: ['1', '2', '7'], fb9: ['7', '8', '16'] }
+const GOODS: Record<string, string[]> = {
+  671: OWN_KINDS.map(({ testAssay }) => testAssay),
+  caf: ['1', '2', '7'],
+  fb9: ['7', '8', '16'],
+}
 
 serve('/market', {
   'GET getMarket': ({ user }) => marketOf(user),

@@ -2,17 +2,36 @@ import { happening } from '../happenings'
 import { now } from '../make'
 import { BLACK_LIST } from '../records/arrivals'
 import { logged } from '../records/carLog'
-import { cars } from '../records/cars'
+import { type Car, cars, enteredCar } from '../records/cars'
+import { feed, feedReport } from '../records/inspections'
 import { serviceOf } from '../records/markets'
-import { pay } from '../records/members'
-import { inspectionGoods, type InspectionOrder, inspectionOrders, INSPECTORS, ordered } from '../records/orders'
-import { users } from '../records/users'
-import { found, type Handler, holds, type Narrow, one, paged, refuse, serve, told } from '../serve'
+import { memberFlags, pay, payBack } from '../records/members'
+import { merchants } from '../records/merchants'
+import { inspectionGoods, type InspectionOrder, inspectionOrders, ordered } from '../records/orders'
+import { type User, users } from '../records/users'
+import {
+  type Ask,
+  found,
+  type Handler,
+  holds,
+  inScope,
+  inspectors,
+  marketSide,
+  merchantSide,
+  type Narrow,
+  one,
+  paged,
+  refuse,
+  serve,
+  told,
+} from '../serve'
 
 const cardTypes = (marketId: string) =>
   serviceOf(marketId).isTestCardOpen === '1'
     ? ['S级认证', 'A级认证', 'B级认证'].map((cardTypeName, index) => ({ id: String(index + 1), cardTypeName }))
     : []
+
+// Lists.
 
 export const filters: Narrow<InspectionOrder> = {
   same: [
@@ -22,6 +41,7 @@ export const filters: Narrow<InspectionOrder> = {
     'orderResultTesting',
     'fullName',
     'auditStatus',
+    'orderSource',
     { orderPushType: 'isUploadTestReport' },
   ],
   ending: ['vin'],
@@ -30,43 +50,160 @@ export const filters: Narrow<InspectionOrder> = {
   also: ({ goodsName, orderSn }, { body }) =>
     !body.stitles || [goodsName, orderSn].some((text) => text?.includes(body.stitles)),
 }
-const order = () => (a: InspectionOrder, b: InspectionOrder) => b.createDate.localeCompare(a.createDate)
+const newestFirst = () => (a: { createDate: string }, b: { createDate: string }) =>
+  b.createDate.localeCompare(a.createDate)
+const orders = paged(inspectionOrders, { ...filters, order: newestFirst })
+const entries = paged(feed, {
+  same: ['marketId', { relationId: 'merchantId' }, 'status', 'orderType'],
+  ending: ['vin'],
+  containing: ['currentPlateNumber'],
+  span: { createDate: ['startTime', 'endTime'] },
+  order: newestFirst,
+})
 
-serve('/app/testingProcess', { 'POST fullNameApp': () => INSPECTORS.map((fullName) => ({ fullName })) })
+// The road of an order.
 
-// Inspections.
-
-/** The product's price, taken from the balances that it names. */
-function paid(memberId: string, goodsId: string) {
-  const goods = inspectionGoods.find((one) => one.goodsId === goodsId) ?? refuse('商品不存在')
-  pay(memberId, goods.goodsPrice, goods.goodsName, goods.paymentMethod)
-  return goods.goodsPrice
+/** The lists of the stock show how far the inspection of a car is. */
+function follow(order: InspectionOrder) {
+  const { carId, testingCompany, testAssay, orderSn, orderResultTesting: firstTesting } = order
+  const car = cars.find(carId)
+  if (car) Object.assign(car, { testingCompany, testAssay, orderSn, firstTesting, orderResultArr: undefined })
+}
+export function turn(order: InspectionOrder, orderResultTesting: string, more: Partial<InspectionOrder> = {}) {
+  Object.assign(order, { orderResultTesting, ...more })
+  follow(order)
+}
+function giveBack({ merchantId, consumerPrice, goodsName }: InspectionOrder) {
+  if (consumerPrice) payBack(merchantId, consumerPrice, goodsName)
 }
 
-/** A car waits for its inspection from the moment of the order. */
+const orderNumber = () => `JC${now().replace(/\D/g, '')}${String(inspectionOrders.rows.length).slice(-3)}`
+/** The server takes its own price, and asks who orders in whose name. */
+export function place(user: User, car: Car, body: Ask['body'], own: Partial<InspectionOrder>) {
+  const merchant = merchants.find(car.merchantId) ?? refuse('车商不存在')
+  if (!inScope(user, merchant)) refuse('您没有权限进行此操作')
+  const isOpen = ({ orderResultTesting }: InspectionOrder) => ['0', '1', '7', '9'].includes(orderResultTesting)
+  const same = inspectionOrders.rows.filter((order) => order.carId === car.id && isOpen(order))
+  if (['0', '1'].includes(car.firstTesting) || same.some((order) => order.testingCompany === own.testingCompany))
+    refuse('该车辆已有检测订单')
+  const goods = body.goodsId
+    ? (inspectionGoods.find((one) => one.goodsId === body.goodsId) ?? refuse('商品不存在'))
+    : undefined
+  const submitter = users.find(body.createBy)
+  if (goods && submitter?.merchantId !== car.merchantId) refuse('提交人不属于该车商')
+  const [flags] = memberFlags(car.merchantId)
+  if (!goods && flags?.isMarketMember === '0' && flags.isMerchantMember === '0') refuse('会员车商请使用会员余额下单')
+  if (goods) pay(car.merchantId, goods.goodsPrice, goods.goodsName, goods.paymentMethod)
+  const order = ordered(car, {
+    orderSn: orderNumber(),
+    // Here the market looks at what its merchants order.
+    orderResultTesting: car.marketId === 'fb9' && merchantSide(user) ? '7' : '1',
+    createBy: submitter?.userId ?? user.userId,
+    createUserName: submitter?.realName ?? user.realName,
+    consumerPrice: goods?.goodsPrice ?? null,
+    ...(goods && { goodsId: goods.goodsId, goodsName: goods.goodsName, consumptionAccount: goods.paymentMethod }),
+    ...own,
+  })
+  order.orderSnLastId = order.orderSn?.slice(-8) ?? ''
+  follow(order)
+  logged(user, car.id, '检测下单', { remarksInfo: `订单编号：${order.orderSn}` })
+  return order
+}
+
 export const orderWith =
   (testingCompany: string, kind: string): Handler =>
   (ask) => {
-    const { user, body } = ask
-    const car = found(cars, ask, 'carId')
-    const testAssay = body[kind] ?? refuse('请选择检测产品')
-    if (['0', '1'].includes(car.firstTesting)) refuse('该车辆已有检测订单')
-    if (body.goodsId && users.find(body.createBy)?.merchantId !== car.merchantId) refuse('提交人不属于该车商')
-    const consumerPrice = body.goodsId ? paid(car.merchantId, body.goodsId) : null
-    const orderSn = `JC${now().replace(/\D/g, '')}`
-    ordered(car, { testingCompany, testAssay, orderSn, consumerPrice })
-    Object.assign(car, { testingCompany, testAssay, firstTesting: '1', orderSn })
-    logged(user, car.id, '检测下单', { remarksInfo: `订单编号：${orderSn}` })
+    const testAssay = ask.body[kind] || refuse('请选择检测产品')
+    place(ask.user, found(cars, ask, 'carId'), ask.body, { testingCompany, testAssay })
     return told('下单成功')
   }
 
+/** From the states that are named for each side. */
+function decide(
+  rule: { market?: string; merchant?: string; inspector?: string },
+  run: (order: InspectionOrder, ask: Ask) => string,
+): Handler {
+  return (ask) => {
+    const order = found(inspectionOrders, ask, 'id')
+    const { user } = ask
+    const states = marketSide(user)
+      ? rule.market
+      : merchantSide(user)
+        ? rule.merchant
+        : inspectors(user)
+          ? rule.inspector
+          : ''
+    if (!states) refuse('您没有权限进行此操作')
+    if (!states.includes(order.orderResultTesting)) refuse('当前状态不能进行此操作')
+    return told(run(order, ask))
+  }
+}
+const may = (key: string, { user }: Ask) =>
+  inspectors(user) || holds(`testingAdmine:${key}`)(user) || refuse('您没有权限进行此操作')
+
 serve('/testing', {
   'POST getTestCardByMarketId': ({ body }) => cardTypes(body.marketId),
-  'POST selectByMany': paged(inspectionOrders, { ...filters, order }),
-  'GET selectTestInfoById/:id': one(inspectionOrders),
+  'POST selectByMany': (ask) => ('orderType' in ask.body ? entries : orders)(ask),
+  'GET selectTestInfoById/:id': one(inspectionOrders, {
+    show: (order) => ({
+      ...order,
+      createUserBy: order.createBy,
+      username: order.createUserName,
+      mobile: order.respoPhone,
+      address: order.merchantAddress,
+      brand: order.brandName,
+      series: order.seriesName,
+      model: order.styleName,
+      buyNotes: '下单后检测师会在2小时内与您联系',
+    }),
+  }),
   'POST testBlacklistByVin': ({ body }) => BLACK_LIST[body.vin] ?? null,
   'POST order268v': orderWith('5', 'testAssay'),
   'POST getPushOrder': orderWith('7', 'testAssay'),
+  'POST passByMany': decide({ market: '7' }, (order, ask) => {
+    may('auditResolve', ask)
+    turn(order, '1', { orderSn: order.orderSn ?? orderNumber() })
+    return '审核通过'
+  }),
+  'POST rejectByMany': decide({ market: '7' }, (order, ask) => {
+    may('auditReject', ask)
+    turn(order, '8', { testingCancel: ask.body.testingCancel })
+    giveBack(order)
+    return '驳回成功'
+  }),
+  'POST cancelByMany': decide({ market: '1', merchant: '71', inspector: '01' }, (order, ask) => {
+    may('cancel', ask)
+    if (!ask.body.testingCancel) refuse('请输入取消原因')
+    turn(order, '4', { testingCancel: ask.body.testingCancel })
+    giveBack(order)
+    return '取消成功'
+  }),
+  'POST passUploadByMany': decide({ market: '7' }, (order, ask) => {
+    may('auditReport', ask)
+    const { accidentVehicle } = ask.body
+    if (!['0', '1'].includes(accidentVehicle)) refuse('请选择是否为事故车')
+    turn(order, accidentVehicle === '0' ? '2' : '3', { auditStatus: '1' })
+    return '审核通过'
+  }),
+  'POST unUploadByMany': decide({ market: '7' }, (order, ask) => {
+    may('auditReport', ask)
+    turn(order, '8', { auditStatus: '2', testingCancel: ask.body.testingCancel })
+    return '驳回成功'
+  }),
+  'POST editByMany': decide({ market: '7', merchant: '8' }, (order, ask) => {
+    const submitter = users.find(ask.body.createBy)
+    const car = cars.find(ask.body.carId) ?? refuse('车辆不存在')
+    if (submitter?.merchantId !== order.merchantId || car.merchantId !== order.merchantId) refuse('提交人不属于该车商')
+    const { id: carId, vin, seriesName, styleName, currentPlateNumber } = car
+    const { userId: createBy, realName: createUserName } = submitter!
+    turn(order, '7', { carId, vin, seriesName, styleName, currentPlateNumber, createBy, createUserName })
+    return '修改成功'
+  }),
+  'POST manyInfo': (ask) => {
+    const order = inspectionOrders.rows.find(({ vin, orderSn }) => vin === ask.body.vin && orderSn === ask.body.orderSn)
+    if (!order?.orderSn || !inScope(ask.user, order)) refuse('暂未查询到检测报告')
+    return `https://report.example.com/${order.orderSn}`
+  },
   'POST uploadOrderByMany': (ask) => {
     const { user, body } = ask
     const car = found(cars, ask, 'carId')
@@ -90,14 +227,52 @@ serve('/testing', {
   },
 })
 
-const result = (passed: boolean) => (order: InspectionOrder) => {
-  order.orderResultTesting = passed ? '2' : '3'
-  const car = cars.find(order.carId)
-  if (car) Object.assign(car, { firstTesting: order.orderResultTesting, orderSn: order.orderSn })
+/** A car that comes for its inspection; one of the market's stock is the one that stands there. */
+export function arrived(user: User, merchantId: unknown, body: Ask['body']) {
+  const merchant = merchants.find(merchantId) ?? refuse('请选择车商')
+  if (!inScope(user, merchant) || merchant.marketId !== body.marketId) refuse('您没有权限进行此操作')
+  const listed = BLACK_LIST[body.vin]
+  if (listed?.vehicleType === '0' && listed.limitStatus === '1') refuse('此车辆已被列为黑名单，禁止检测')
+  return {
+    merchant,
+    known: cars.rows.find(
+      ({ vin, marketId, state }) => body.vin && vin === body.vin && marketId === merchant.marketId && state !== '2',
+    ),
+  }
 }
-const inspected = {
-  among: () => inspectionOrders.rows.filter(({ orderResultTesting: state }) => state === '0' || state === '1'),
+serve('/testCar', {
+  'POST getTestCar': ({ user, body }) => {
+    const { merchant, known } = arrived(user, body.merchantId, body)
+    if (!body.goodsId) refuse('请选择检测产品')
+    if (known && known.merchantId !== merchant.merchantId) refuse('该车辆属于其他车商')
+    const car = known ?? cars.add(enteredCar(merchant, { ...body, relationId: merchant.merchantId }))
+    const { testingCompany, testAssay, skuNo } = body
+    return place(user, car, body, { testingCompany, testAssay, skuNo }).id
+  },
+})
+
+const feedPart =
+  (part: keyof ReturnType<typeof feedReport>): Handler =>
+  (ask) =>
+    feedReport(found(feed, ask))[part]
+serve('/appTesting', {
+  'GET getTestingInfoByCarId/:id': feedPart('categories'),
+  'GET getTestingFlawByCarId/:id': feedPart('flaws'),
+  'GET getTestingPicByCarId/:id': feedPart('pictures'),
+  'GET getTestingBasicByCarId/:id': feedPart('basics'),
+})
+
+const among = (states: string) => ({
+  among: () => inspectionOrders.rows.filter(({ orderResultTesting: state }) => states.includes(state)),
   text: ({ vin, merchantName, goodsName }: InspectionOrder) => `${vin.slice(-6)} ${merchantName} ${goodsName}`,
-}
-happening('inspectionPassed', { title: '检测公司：检测通过', ...inspected, act: result(true) })
-happening('inspectionFailed', { title: '检测公司：检测不通过', ...inspected, act: result(false) })
+})
+const done = (state: string) => (order: InspectionOrder) =>
+  turn(order, state, { testingUrl: `https://report.example.com/${order.orderSn}` })
+happening('inspectionPassed', { title: '检测公司：检测通过', ...among('01'), act: done('2') })
+happening('inspectionFailed', { title: '检测公司：检测不通过', ...among('01'), act: done('3') })
+happening('inspectionOverdue', { title: '检测订单超期', ...among('1'), act: (order) => turn(order, '5') })
+happening('inspectionCancelled', {
+  title: '市场取消检测订单',
+  ...among('01'),
+  act: (order) => turn(order, '4', { testingCancel: '车辆已离场' }),
+})

@@ -82,3 +82,11 @@ export function pay(memberId: string, price: number, title: string, paymentMetho
   const { marketId } = member
   movements.add({ id: newId(), memberId, marketId, createDate: now(), consumptionType: '1', amount: price, title })
 }
+
+/** An order that was paid for does not come about: the money goes back to what was paid in. */
+export function payBack(memberId: string, amount: number, title: string) {
+  const member = memberOf(memberId)
+  member.moneyChargeSurplus = round(member.moneyChargeSurplus + amount)
+  const { marketId } = member
+  movements.add({ id: newId(), memberId, marketId, createDate: now(), consumptionType: '3', amount, title })
+}

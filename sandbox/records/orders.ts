@@ -18,6 +18,8 @@ export interface InspectionOrder {
   /** Of an uploaded report: "0" waiting, "1" passed, "2" rejected. */
   auditStatus: Text
   isUploadTestReport: string
+  /** Of an uploaded report: "0" by hand, "1" synchronised. */
+  orderSource: string
   pcReportUrl: Text
   testingCancel: Text
   /** "0" ordered through the app. */
@@ -50,6 +52,8 @@ export interface InspectionOrder {
   onlinePriceCents: number
   blackCar: Text
   abnormalCauses: Text
+  /** Several values in one text, as the server packs them. */
+  orderResultArr?: string
   marketId: string
   marketName: string
   merchantId: string
@@ -66,6 +70,14 @@ export const KINDS = [
   { testAssay: '8', testingName: '标准检' },
   { testAssay: '12', testingName: '精细检测' },
 ]
+/** What the market's own inspectors offer besides; each leads another way through the steps. */
+export const OWN_KINDS = [
+  ...KINDS,
+  { testAssay: '2', testingName: '初检' },
+  { testAssay: '3', testingName: '复检' },
+  { testAssay: '21', testingName: '基础检' },
+  { testAssay: '22', testingName: '质保检' },
+]
 /** Products of the company that sells its own. */
 export const PRODUCTS: Record<string, string> = {
   '26444107c5fb45d699b8bdb38f98f4fd': '事故排查检',
@@ -81,7 +93,7 @@ interface Goods {
 const SHOP = ['1', '3', '4', '6'].flatMap((company): Goods[] =>
   company === '3'
     ? Object.entries(PRODUCTS).map(([skuNo, name]) => ({ company, name, skuNo }))
-    : KINDS.map(({ testAssay, testingName: name }) => ({ company, name, testAssay })),
+    : (company === '1' ? OWN_KINDS : KINDS).map(({ testAssay, testingName: name }) => ({ company, name, testAssay })),
 )
 /** What members buy from their balance, in yuan; the last of all costs more than anybody has. */
 export const inspectionGoods = SHOP.map(({ company, name, testAssay, skuNo }, index) => ({
@@ -111,17 +123,46 @@ const STATES: Partial<InspectionOrder>[] = [
   { orderResultTesting: '8', testingCancel: '信息有误' },
   { orderResultTesting: '9' },
   { orderResultTesting: '7', isUploadTestReport: '1', auditStatus: '0', pcReportUrl: `${REPORT}u1` },
+  {
+    orderResultTesting: '2',
+    isUploadTestReport: '1',
+    auditStatus: '1',
+    orderSource: '1',
+    pcReportUrl: `${REPORT}u2.pdf`,
+  },
+  {
+    orderResultTesting: '8',
+    isUploadTestReport: '1',
+    auditStatus: '2',
+    pcReportUrl: `${REPORT}u3`,
+    testingCancel: '报告不完整',
+  },
+  ...['3', '4', '5', '6', '7', '8', 'A', '2'].map((testingCompany) => ({ orderResultTesting: '7', testingCompany })),
+  { orderResultTesting: '2', testingCompany: '3' },
+  { orderResultTesting: '2', testingCompany: '4', testingUrl: `${REPORT}w2` },
+  { orderResultTesting: '2', testingCompany: '6' },
+  { orderResultTesting: '2', testingCompany: 'B', testingUrl: `${REPORT}g1` },
+  { orderResultTesting: '1', orderSnLastId: '' },
+  { orderResultTesting: '6', blackCar: '1', abnormalCauses: '重大事故车' },
+  {
+    orderResultTesting: '2',
+    testingCompany: '',
+    orderResultArr: '1,JC20240105000012,7,N,2,2024-01-05 10:00:00,基础检,N',
+  },
 ]
+const THIRD = Object.keys(PRODUCTS)[0]!
 
 /** How many orders of a market show the states in turn; the older ones have passed or failed as their cars did. */
-const VARIED = STATES.length * 4
+const VARIED = STATES.length * 2
 
 function orderOf(car: Car, index: number, own = STATES[index % STATES.length]!): InspectionOrder {
   const id = hexId('inspection', car.id)
   const { number, pick } = dice(id)
   const merchant = merchants.find(car.merchantId)
   const kind = pick(KINDS)
-  const days = index < VARIED ? Math.floor(index / 4) : number(VARIED / 4, 40)
+  // Some are older than the three months with which their list opens.
+  const early = index % 10 === 9 ? number(91, 120) : number(VARIED / 4, 40)
+  const days = index < VARIED ? Math.floor(index / 4) : early
   const createDate = daysAgo(days, 17 - (index % 4) * 2, number(0, 59))
   const orderSn = `JC${createDate.slice(0, 10).replaceAll('-', '')}${number(100000, 999999)}`
   return {
@@ -132,6 +173,7 @@ function orderOf(car: Car, index: number, own = STATES[index % STATES.length]!):
     orderResultTesting: '2',
     auditStatus: null,
     isUploadTestReport: '0',
+    orderSource: '0',
     pcReportUrl: null,
     testingCancel: null,
     testSource: '0',
@@ -168,6 +210,7 @@ function orderOf(car: Car, index: number, own = STATES[index % STATES.length]!):
     merchantName: car.merchantName,
     merchantAddress: merchant?.merchantAddress ?? '',
     respoPhone: merchant?.respoPhone ?? '',
+    ...(own.testingCompany === '3' && { skuNo: THIRD, testAssay: THIRD, goodsName: PRODUCTS[THIRD] }),
     ...own,
   }
 }

@@ -158,6 +158,12 @@ export const users = table<User>('userId', () => {
       financeCompanyId: hexId('finance company', 1),
       financeCompanyName: '安信汽车金融',
     }),
+    // Keeps the books of the market, and passes no inspection.
+    one('marketfew', 'market', '671', 24, {
+      realName: '吴静怡',
+      perms: [...entryKeys, ...buttonKeys].filter((key) => key !== 'testingAdmine:auditResolve'),
+    }),
+    one('inspector2', 'inspector', '671', 25, { realName: '潘晓军' }),
     // Looks after the cars of all markets, on a detail page of its own.
     one('slim', 'market', '671', 13, {
       realName: '宋凯',

@@ -87,3 +87,6 @@ const styleData = post<{ typeId: string | number }, ModelData | null>('/carType/
 export const carTypeSelectTypeDataByType = (typeId: string | number) => styleData({ typeId })
 
 export const getAnalysisByVin = post<{ vin: string; marketId: string }, CarModel[]>('/car/getAnalysisByVin')
+
+/** How cars are driven, by name. */
+export const getDrivingModel = get<string[] | null, []>('/carType/getDrivingModel')

@@ -100,3 +100,49 @@ export const getPassCarRelocation = post<{ id: string }>('/carInfo/getPassCarRel
 export const getLabelData = get<Record<string, unknown>, [carId: string]>('/car/getLabelData')
 /** Enters a car for its inspection only; gives its id. */
 export const getTestCar = post<object, string>('/testCar/getTestCar')
+
+// With the inspection that it is entered for.
+
+const INSPECTED =
+  'isCarType testAssay registrationCertificate marketName marketId merchantName relationId vin brandName brandId ' +
+  'seriesName seriesId styleName styleId carType currentPlateNumber vehicleLocationProvince vehicleLocationCity ' +
+  'vehicleOwnershipProvince vehicleOwnershipCity licensedAt licenseInfo dateEntry vehicleManu exteriorColorName ' +
+  'exteriorColor interiorColorName interiorColor seatColorName seatColor carryPassenger engineNumber mileage ' +
+  'onlinePriceCents nature airIntakeMode airIntakeModeName fuelType transmission gearNumber driveStyle ' +
+  'emissionStandard isTurboCharger displacement bindAreaId areaName'
+/** Stock records count mileage in ten thousand kilometres; inspectors read and type kilometres. */
+const UNIT = 10_000
+type Figure = string | number | null | undefined
+export const toKilometres = (mileage: Figure) => (mileage ? String(Math.round(Number(mileage) * UNIT)) : '')
+const inStockUnit = (kilometres: Figure) => (kilometres ? Number(kilometres) / UNIT : null)
+
+interface InspectedCar {
+  testAssay: string
+  /** In kilometres. */
+  mileage?: Figure
+  goodsPrice?: string | number | null
+}
+interface NewInspection {
+  carId: string
+  orderSn: string
+  /** The order's id. */
+  sKeyId: Text
+}
+const addInspected = post<object, NewInspection>('/car/addCarForInspectorApp')
+/** The car and its order in one. `member` pays from the merchant's balance. */
+export const addCarForInspectorApp = (car: InspectedCar, member?: object) =>
+  addInspected({
+    ...pick(car, `${INSPECTED} appraisalPrice`),
+    testAssay: car.testAssay.trim(),
+    mileage: inStockUnit(car.mileage),
+    goodsPrice: car.goodsPrice || null,
+    ...member,
+  })
+const updateInspected = post<object>('/car/updateCarForInspectorApp')
+/** `id` is the car. Without a price the order keeps its own. */
+export const updateCarForInspectorApp = (car: InspectedCar & { id: string; orderSn: Text }) =>
+  updateInspected({
+    ...pick(car, `id orderSn ${INSPECTED}`),
+    mileage: inStockUnit(car.mileage),
+    goodsPrice: car.goodsPrice || null,
+  })

@@ -1,4 +1,4 @@
-import { type PageAsk, type Paged, post } from '@/server/request'
+import { get, type PageAsk, type Paged, post } from '@/server/request'
 
 export interface TestCard {
   id: string
@@ -63,6 +63,26 @@ export interface Inspection {
   /** "0": ordered through the app, which may then go on with it. */
   testSource: string
   testingUrl?: Text
+  skuNo?: Text
+  currentPlateNumber?: Text
+  rFid?: Text
+  mainImg?: Text
+  marketId?: Text
+  marketName?: Text
+  merchantId?: Text
+  licensedAt?: Text
+  /** The reason of a cancellation, or of a rejection. */
+  testingCancel?: Text
+  /** "1": a report that was uploaded by hand, with its address and the state of its audit. */
+  isUploadTestReport?: Text
+  pcReportUrl?: Text
+  auditStatus?: Text
+  /** Which balance paid. */
+  consumptionAccount?: Text
+  createUserName?: Text
+  buyNotes?: Text
+  /** "0" listed with a warning, "1" barred. */
+  blackCar?: Text
   [field: string]: unknown
 }
 
@@ -120,3 +140,63 @@ export const getAddedTensionBy268V = (order: {
   vin?: Text
   carId: string
 }) => pull({ ...order, testType: '1' })
+
+export const selectTestInfoById = get<Inspection | null, [id: string]>('/testing/selectTestInfoById')
+
+// Decisions. Of a pass the server trusts the id alone; the company gets the rest.
+export const passByMany = post<{ id: string }>('/testing/passByMany')
+interface Reason {
+  id: string
+  testingCancel: string
+}
+export const rejectByMany = post<Reason>('/testing/rejectByMany')
+export const cancelByMany = post<Reason>('/testing/cancelByMany')
+/** `accidentVehicle` "0" passes the car, "1" fails it. */
+export const passUploadByMany = post<{ id: string; carId: string; accidentVehicle: string }>(
+  '/testing/passUploadByMany',
+)
+export const unUploadByMany = post<Reason & { carId: string }>('/testing/unUploadByMany')
+export const editByMany = post<{
+  id: string
+  createBy: string
+  userName: string
+  createUserName: string
+  carId: string
+}>('/testing/editByMany')
+
+/** The address of an outside company's report. */
+export const manyInfo = post<Pick<Inspection, 'vin' | 'marketId' | 'testingCompany' | 'orderSn'>, Text>(
+  '/testing/manyInfo',
+)
+
+// Inspections of another kind come from the same path. What tells them apart is the order type.
+
+export interface FeedQuery {
+  marketId: Text
+  /** The merchant. */
+  relationId: Text
+  startTime: Text
+  endTime: Text
+  /** "0" running, "1" finished. */
+  status: Text
+  orderType: Text
+  currentPlateNumber: Text
+  vin: Text
+}
+export interface FeedEntry {
+  id: string
+  carImg?: Text
+  brandName?: Text
+  seriesName?: Text
+  styleName?: Text
+  vin: string
+  createDate: string
+  orderType: string
+  status: string
+}
+const feed = post<FeedQuery & PageAsk, Paged<FeedEntry> | null>('/testing/selectByMany')
+export const testingSelectByMany = ({ pageNum, pageSize, ...query }: FeedQuery & PageAsk) => {
+  const filled = Object.fromEntries(Object.entries(query).map(([name, value]) => [name, value || null])) as typeof query
+  const startTime = bound(filled.startTime, ' 00:00:00')
+  return feed({ ...filled, startTime, endTime: bound(filled.endTime, ' 23:59:59'), pageNum, pageSize })
+}

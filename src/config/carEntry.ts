@@ -4,6 +4,8 @@ import { listed as list, settings as env } from './settings'
 export const carEntry = {
   /** Their merchants hear nothing of the black list. */
   blackListSkipMarkets: ['caf', 'fb9'],
+  /** The same where an inspection is ordered. */
+  inspectionSkipMarkets: ['caf'],
   /** A contact is called at the merchant's number. */
   merchantPhoneMarkets: ['671'],
   /** A merchant in arrears enters no car. */

@@ -17,7 +17,8 @@ export async function certificationResult(orderSn: string) {
   }
 }
 
-export async function cancelTestingOrder(orderSn: string, carId: string) {
+/** `id` is the order's key. Without it the cancel page finds the order by its number. */
+export async function cancelTestingOrder(orderSn: string, carId: string, id?: string) {
   if (await ask({ title: '提示', text: '您将进行取消订单操作，是否确认', yes: '是', no: '否' }))
-    await goWindow('/pages/testing/testingCancel/testingCancel', { orderSn, carId })
+    await goWindow('/pages/testing/testingCancel/testingCancel', { orderSn, carId, id })
 }

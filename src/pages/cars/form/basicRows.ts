@@ -4,11 +4,11 @@ import type { Document, FormRow } from '@/composables/formRows'
 import { choose, toast } from '@/frame'
 import { powerFrom } from '@/session/power'
 import { exteriorColorList } from '@/shared/car/cars'
+import { licenceFields } from '@/shared/car/form/licence'
 import { chooseMerchant } from '@/shared/car/form/useMerchantPlaces'
 
 import type { CarRecord } from './carRecord'
 import { type EditRight, isAsked, isFull } from './checks'
-import { licenceFields } from './licence'
 import type { Entry } from './useEntry'
 
 type Row = FormRow<CarRecord>

@@ -2,11 +2,11 @@ import { beforeEach, expect, it } from 'vitest'
 
 import type { Car } from '@/api/car'
 import { storage } from '@/phone/storage'
+import { licenceFields } from '@/shared/car/form/licence'
 
 import { editable, tidied, toAddBody, toEditBody } from './bodies'
 import { CARDATAS, type CarRecord } from './carRecord'
 import { carChecks, type Demands, type EditRight } from './checks'
-import { licenceFields } from './licence'
 import { swapPhotos } from './photos'
 
 const CAR: CarRecord = {

@@ -245,8 +245,8 @@ test('an inspector filters his orders and goes on with them', async () => {
   await app.tap('确定')
   await app.tap('取消订单')
   await app.tap('确定')
-  const { orderSn, carId } = first[1]!
-  expect([app.route, app.query]).toEqual(['/pages/testing/testingCancel/testingCancel', { orderSn, carId }])
+  const { orderSn, carId, id } = first[1]!
+  expect([app.route, app.query]).toEqual(['/pages/testing/testingCancel/testingCancel', { orderSn, carId, id }])
   await goBack()
   expect(app.text()).not.toContain('是否取消订单')
 })

@@ -12,9 +12,9 @@ const EMPTY = '/pages/home/tabbarTransit/tabbarTransitTwo'
 const PLAIN = '/pages/carAdmin/carAction/carTesting/carTesting'
 const MEMBER = '/pages/carAdmin/carAction/memberTesting/memberTesting'
 
-async function open(account: string, route: string, selectTestCompany: string) {
+async function open(account: string, route: string, selectTestCompany: string, market = '671') {
   const app = await openApp(account, EMPTY)
-  const car = cars.rows.find(({ marketId }) => marketId === '671')!
+  const car = cars.rows.find(({ marketId }) => marketId === market)!
   Object.assign(car, { firstTesting: '6' })
   await goWindow(route, { selectTestCompany, marketId: car.marketId, carId: car.id, state: selectTestCompany })
   await app.wait('去下单')
@@ -38,7 +38,7 @@ test.each([
 })
 
 test('an order without payment: refused once, then placed', async () => {
-  const { app, car } = await open('merchan', PLAIN, '1,9')
+  const { app, car } = await open('merchancaf', PLAIN, '1,9', 'caf')
   app.next({ path: '/mailtruck/anOrderApp', code: 500, message: '检测师休息中' })
   await app.tap('去下单')
   expect(app.text()).toContain('是否申请一次检')

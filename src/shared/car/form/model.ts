@@ -1,7 +1,5 @@
 import type { CarModel, ModelData } from '@/api/carCatalogue'
 
-import type { CarRecord } from './carRecord'
-
 const text = (value: unknown) => (value === null || value === undefined ? '' : String(value))
 
 export const modelFields = ({ brandName, brandId, seriesName, seriesId, styleName, styleId }: Partial<CarModel>) => ({
@@ -15,7 +13,7 @@ export const modelFields = ({ brandName, brandId, seriesName, seriesId, styleNam
 
 const INTAKES: Record<string, string> = { T: '0', L: '1', KW: '2' }
 /** What a model tells of every car that is one, in the words of the record. */
-export const modelDataFields = (data: ModelData): Partial<CarRecord> => ({
+export const modelDataFields = (data: ModelData) => ({
   carType: data.bodyStructure ?? '',
   transmission: data.abbreviation ?? '',
   fuelType: data.fuelForm ?? '',

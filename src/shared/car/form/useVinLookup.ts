@@ -17,12 +17,18 @@ interface VinLookup {
   marketId: () => string | null | undefined
   /** What a stored car has; nothing is asked as long as it stays. */
   oldVin?: () => string | null | undefined
+  /** The black list is asked for a stored car too. */
+  testsStored?: boolean
   /** Does the market test VINs against its black list? Undefined until that is known. */
   tested?: () => boolean | undefined
   /** The code by which the black list marks what concerns this form. */
   hit?: '0' | '1'
   /** Gets the model of the VIN. Without it none is looked up. */
   found?: (model: CarModel) => void
+  /** Their merchants hear nothing of the black list. */
+  exempt?: readonly string[]
+  /** How a VIN that is in stock already is told. */
+  tell?: (message: string) => unknown
   /** The form waits for answers on their way. */
   wait?: Wait
 }
@@ -32,14 +38,20 @@ interface VinLookup {
  * stand for. Each market and VIN are asked for once, and answers for a former VIN are dropped.
  */
 export function useVinLookup(settings: VinLookup) {
-  const { hit = '0', found, wait = (work) => work } = settings
+  const {
+    hit = '0',
+    found,
+    exempt = carEntry.blackListSkipMarkets,
+    tell: say = toast,
+    wait = (work) => work,
+  } = settings
   const barred = ref(false)
   const asking = ref(false)
 
   const key = computed(() => {
     const [vin, marketId] = [settings.vin(), settings.marketId()]
     const known = !settings.tested || settings.tested() !== undefined
-    const isNew = vin?.length === VIN_LENGTH && vin !== settings.oldVin?.()
+    const isNew = vin?.length === VIN_LENGTH && (settings.testsStored || vin !== settings.oldVin?.())
     return known && isNew && marketId ? `${marketId} ${vin}` : ''
   })
   watch(key, (asked) => asked && void wait(start(asked)), { immediate: true, flush: 'sync' })
@@ -62,7 +74,8 @@ export function useVinLookup(settings: VinLookup) {
       toast(reply.message)
       return false
     }
-    const listed = reply.result?.vehicleType === hit && !isExempt(marketId) ? reply.result : undefined
+    const listed =
+      reply.result?.vehicleType === hit && !(merchantSide() && exempt.includes(marketId)) ? reply.result : undefined
     barred.value = listed?.limitStatus === '1'
     if (!listed || !['0', '1'].includes(listed.limitStatus)) return true
     void tell(asked, listed.abnormalCauses)
@@ -80,9 +93,10 @@ export function useVinLookup(settings: VinLookup) {
 
   async function search(asked: string) {
     const [marketId, newVin = ''] = asked.split(' ')
+    if (newVin === settings.oldVin?.()) return
     const reply = await verifyExistenceVin({ newVin, oldVin: settings.oldVin?.(), marketId })
     if (!reply || isLate(asked)) return
-    if (reply.code !== 200) return toast(reply.message)
+    if (reply.code !== 200) return void say(reply.message)
     if (!found) return
     const models = await readBrandByVin(newVin, marketId)
     if (!models || isLate(asked)) return
@@ -102,8 +116,6 @@ export function useVinLookup(settings: VinLookup) {
 
   return reactive({ /** The market refuses the car. */ barred, /** The user has yet to answer its warning. */ asking })
 }
-
-const isExempt = (marketId: string) => merchantSide() && carEntry.blackListSkipMarkets.includes(marketId)
 
 /** What is known of a record's model. Nothing when the record has become another one meanwhile. */
 export async function modelDataOf(record: { styleId?: string | number | null }): Promise<ModelData | undefined> {

@@ -1,0 +1,46 @@
+import { toKilometres } from '@/api/carEntry'
+import { nameOf } from '@/common/codes'
+import { yuanText } from '@/common/money'
+import type { InfoRow } from '@/components/InfoRows.vue'
+import { showImg } from '@/pictures/pictures'
+
+import { AIR_INTAKES, BASICLIST, NATURES, PAPERS } from './basicFields'
+
+type Part = Record<string, string | number | null | undefined>
+const text = (value: unknown) => (value === null || value === undefined ? '' : String(value))
+
+/** How the report writes what the record holds in another way. */
+const SHOWN: Record<string, (car: Part) => string> = {
+  seriesName: ({ seriesName, styleName }) => [seriesName, styleName].filter(Boolean).join(' '),
+  vehicleLocationCity: (car) => `${text(car.vehicleLocationProvince)}${text(car.vehicleLocationCity)}`,
+  vehicleOwnershipCity: (car) => `${text(car.vehicleOwnershipProvince)}${text(car.vehicleOwnershipCity)}`,
+  licensedAt: ({ licensedAt }) => text(licensedAt).slice(0, 7),
+  mileage: ({ mileage }) => toKilometres(mileage),
+  onlinePriceCents: ({ onlinePriceCents: price }) => (price ? `${price}万元` : ''),
+  natureName: ({ nature }) => nameOf(NATURES, nature) ?? '未知',
+  airIntakeModeName: ({ airIntakeMode }) => nameOf(AIR_INTAKES, airIntakeMode) ?? '未知',
+  goodsPrice: ({ goodsPrice }) => (goodsPrice ? `¥${yuanText(goodsPrice)}` : ''),
+}
+const PICTURES: Record<string, string> = {
+  vinImg: 'drivingLicenseUrl',
+  registrationCertificate: 'registrationCertificate',
+}
+
+/** What is told of the car: whatever its inspection asked for, and its VIN and model in any case. */
+export const basicRows = (car: Part, asked: readonly string[]): InfoRow[] =>
+  BASICLIST.filter(([name], index) => index < 2 || asked.includes(name)).map(([label, sign]) => {
+    const picture = PICTURES[sign]
+    if (!picture) return { label, value: SHOWN[sign]?.(car) ?? text(car[sign]) }
+    const address = text(car[picture])
+    return address ? { label, value: '查看照片', tap: () => showImg(address) } : { label, value: '' }
+  })
+
+const isYesOrNo = (key: string) => !key.endsWith('Date') && key !== 'transferNum'
+/** The papers that the inspection asked for. */
+export const documentRows = (papers: Part): InfoRow[] =>
+  Object.entries(PAPERS)
+    .filter(([key]) => text(papers[key]))
+    .map(([key, label]) => {
+      const value = text(papers[key])
+      return { label, value: isYesOrNo(key) ? (value === '1' ? '有' : '无') : value }
+    })

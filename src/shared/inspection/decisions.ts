@@ -1,0 +1,120 @@
+import { cancelByMany, type Inspection, manyInfo, passByMany, rejectByMany } from '@/api/testing'
+import { dateStr2Month } from '@/common/dates'
+import { pick } from '@/common/pick'
+import { webAddress } from '@/common/webAddress'
+import type { Action } from '@/composables/useActions'
+import { goWindow, loading, toast } from '@/frame'
+import { openReportByUrl } from '@/shared/report/reports'
+
+import { isUploaded } from './orderCodes'
+import { mayDo, type Operation, type RIGHTS } from './orderRights'
+
+const MEMBER = 'goodsId goodsPrice paymentMethod companyName createBy userName'
+const TAKEN = `carId testAssay ${MEMBER} orderSn testSource`
+const FULL =
+  `marketId merchantId testAssay orderSn carId vin ${MEMBER} skuNo type brand series model brandName seriesName ` +
+  'styleName currentPlateNumber onlinePriceCents phone address merchantName merchantPhone styleId testingCode'
+/** With the pass the server places the order, so each company's part goes along. */
+const PASSED: Record<string, string> = {
+  1: '',
+  3: `carId skuNo ${MEMBER} orderSn`,
+  4: `carId vin marketId merchantId type brand series model phone address ${MEMBER} orderSn`,
+  5: TAKEN,
+  6: `carId vin marketId merchantId merchantName merchantPhone styleId testingCode ${MEMBER} orderSn`,
+  7: TAKEN,
+  8: FULL,
+  A: `${FULL} carNumber`,
+}
+
+/** Passes an order that waits for it. Some companies take none from here. */
+export function passOrder(order: Inspection) {
+  const { testingCompany } = order
+  const fields = PASSED[testingCompany]
+  if (fields === undefined) {
+    toast('通过失败')
+    return false
+  }
+  const kind = order.testAssay?.trim() ?? ''
+  const all = {
+    ...order,
+    testAssay: kind,
+    type: kind,
+    testingCode: kind,
+    testSource: '0',
+    goodsPrice: order.consumerPrice,
+    paymentMethod: order.consumptionAccount,
+    companyName: order.merchantName,
+    userName: order.createUserName,
+    brand: order.brandName,
+    series: order.seriesName,
+    model: order.styleName,
+    phone: order.respoPhone,
+    merchantPhone: order.respoPhone,
+    address: order.merchantAddress,
+    carNumber: order.currentPlateNumber,
+    mile: order.mileage,
+    regDate: dateStr2Month(order.licensedAt),
+  }
+  return passByMany({ id: order.id, ...pick(all, `testingCompany orderResultTesting mile regDate ${fields}`) })
+}
+
+/** Whose reports the server fetches. */
+const FETCHED = '3458B'
+export async function openReport(order: Inspection) {
+  const { vin, marketId, testingCompany, orderSn, pcReportUrl, testingUrl } = order
+  if (isUploaded(order)) return openReportByUrl(webAddress(pcReportUrl))
+  if (testingCompany === '1' && orderSn) return goWindow('/pages/testing/testingInfo/testingInfo', { orderSn })
+  if (!FETCHED.includes(testingCompany)) return openReportByUrl(webAddress(testingUrl) || webAddress(pcReportUrl))
+  loading()
+  const reply = await manyInfo({ vin, marketId, testingCompany, orderSn })
+  if (reply?.code === 200) return openReportByUrl(webAddress(reply.result))
+  if (reply) toast(reply.message)
+}
+
+const ORDER_PAGE = '/pages/merchantMembers/newAddOrderPage'
+const reason = (title: string, hint: string) => () => ({ title, hint })
+
+/** What is decided about an order, in its list, its detail and the search. */
+export function orderActions(page: keyof typeof RIGHTS): Action<Inspection>[] {
+  const may = (operation: Operation) => (order: Inspection) => mayDo(page, order, operation)
+  const inspected = (operation: Operation) => (order: Inspection) => !isUploaded(order) && may(operation)(order)
+  return [
+    { text: '编辑订单', when: may('update'), run: ({ id }) => goWindow(ORDER_PAGE, { placeOrder: 0, id }) },
+    {
+      text: '审核驳回',
+      when: inspected('auditReject'),
+      question: reason('驳回原因', '请输入驳回原因'),
+      run: ({ id }, testingCancel) => rejectByMany({ id, testingCancel }),
+      refused: 'close',
+    },
+    {
+      text: '审核通过',
+      main: true,
+      when: inspected('auditResolve'),
+      question: () => ({ title: '审核通过', text: '是否审核通过' }),
+      run: passOrder,
+      refused: 'close',
+    },
+    {
+      text: '审核报告',
+      main: true,
+      when: (order) =>
+        isUploaded(order) && (may('auditReport')(order) || (page === 'detail' && mayDo('audit', order, 'auditReport'))),
+      run: ({ id }) => goWindow('/pages/testingContent/auditReport/auditReport', { id }),
+    },
+    {
+      text: '取消订单',
+      when: may('cancel'),
+      question: reason('取消订单', '请输入取消原因'),
+      run: ({ id }, testingCancel) => cancelByMany({ id, testingCancel }),
+      refused: 'close',
+    },
+    { text: '查看报告', when: may('lookReport'), run: openReport },
+    {
+      text: '申请检测',
+      when: may('applyTesting'),
+      question: () => ({ title: '申请检测', text: '是否申请检测' }),
+      run: ({ id }) => goWindow(ORDER_PAGE, { id, placeOrder: 1 }),
+    },
+  ]
+}
