@@ -82,10 +82,7 @@ const orderNumber = () => `JC${now().replace(/\D/g, '')}${String(inspectionOrder
 export function place(user: User, car: Car, body: Ask['body'], own: Partial<InspectionOrder>) {
   const merchant = merchants.find(car.merchantId) ?? refuse('车商不存在')
   if (!inScope(user, merchant)) refuse('您没有权限进行此操作')
-  const isOpen = ({ orderResultTesting }: InspectionOrder) => ['0', '1', '7', '9'].includes(orderResultTesting)
-  const same = inspectionOrders.rows.filter((order) => order.carId === car.id && isOpen(order))
-  if (['0', '1'].includes(car.firstTesting) || same.some((order) => order.testingCompany === own.testingCompany))
-    refuse('该车辆已有检测订单')
+  if (['0', '1', '7', '9'].includes(car.firstTesting)) refuse('该车辆已有检测订单')
   const goods = body.goodsId
     ? (inspectionGoods.find((one) => one.goodsId === body.goodsId) ?? refuse('商品不存在'))
     : undefined
