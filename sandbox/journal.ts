@@ -21,7 +21,7 @@ export const unknownPaths = new Set<string>()
 /** An answer that is given instead of the server's own. */
 export interface Forced {
   /** The call it is for; any call without it. */
-  path?: string
+  path?: string | RegExp
   code?: number
   message?: string
   result?: unknown
@@ -29,6 +29,8 @@ export interface Forced {
   delay?: number
   /** An HTTP status in place of an answer. */
   status?: number
+  /** The server does what it was asked for, and its answer is lost. */
+  lost?: boolean
   /** How often; once if not told. 0: until the next `reset`. */
   times?: number
 }
@@ -41,7 +43,9 @@ export const forceNext = (answer: Forced) => void forced.push({ times: 1, ...ans
 const UNSEEN = '/wechatUser/upWechatLog'
 
 export function takeForced(path: string): Forced | undefined {
-  const index = forced.findIndex(({ path: wanted }) => (wanted ? wanted === path : path !== UNSEEN))
+  const index = forced.findIndex(({ path: wanted }) =>
+    wanted instanceof RegExp ? wanted.test(path) : wanted ? wanted === path : path !== UNSEEN,
+  )
   const answer = forced[index]
   if (answer?.times && --answer.times === 0) forced.splice(index, 1)
   return answer

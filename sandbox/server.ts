@@ -66,7 +66,10 @@ server.on(['GET', 'POST'], ['/lanyu/*', '/lanyu_pc/*'], async (context) => {
   const { pathname } = new URL(request.url)
   const path = pathname.replace(/^\/lanyu(_pc)?/, '')
   const content = await contentOf(request)
-  calls.push({ method: request.method, path, body: content.body, user: user?.username ?? null })
+  const { paymentPassword } = content.body
+  // No log holds a trade password.
+  const body = paymentPassword ? { ...content.body, paymentPassword: '***' } : content.body
+  calls.push({ method: request.method, path, body, user: user?.username ?? null })
 
   const forced = takeForced(path)
   if (forced?.delay) await new Promise((resolve) => setTimeout(resolve, forced.delay))
@@ -75,6 +78,7 @@ server.on(['GET', 'POST'], ['/lanyu/*', '/lanyu_pc/*'], async (context) => {
     return context.json(answer(forced.result, forced.code, forced.message))
 
   const reply = await run(pathname, request.method, { ...content, header }, user)
+  if (forced?.lost) return context.text('', 504)
   return reply instanceof Response ? reply : context.json(reply)
 })
 

@@ -1,6 +1,79 @@
-import { serve } from '../serve'
+import { accountOf, bankBooks, moveMoney } from '../records/dealers'
+import { type BankDeal, bankDeals, type Collection, collections, liveSaleOf, track } from '../records/deals'
+import { type Ask, found, merchantSide, refuse, serve, told } from '../serve'
 
 const BANKS = ['中国工商银行', '中国建设银行', '中国农业银行', '中国银行', '招商银行', '杭州银行']
+
+/** An order of the user's merchant whose money he may move. */
+function opened(ask: Ask, by: 'id' | 'orderId', orderType: '0' | '1'): BankDeal {
+  const order = found(bankDeals, ask, by)
+  if (!merchantSide(ask.user) || order.orderType !== orderType) refuse('您没有权限进行此操作')
+  if (order.buySettleStatus === '1') refuse('订单已结算')
+  accountOf(ask.user, ask.body.paymentPassword)
+  return order
+}
+
+function giveBack(order: BankDeal) {
+  if (order.alreadyPaid) moveMoney(order.merchantId, 4, order.alreadyPaid * 100, order.id)
+  order.alreadyPaid = 0
+  order.isRefund = '1'
+}
+function cancelPurchase(ask: Ask) {
+  const order = opened(ask, 'id', '0')
+  if (order.buyOrderStatus === '3') refuse('订单已取消')
+  if (liveSaleOf(order.id)) refuse('车辆已有销售订单，不能取消收购')
+  giveBack(order)
+  order.buyOrderStatus = '3'
+  return told('取消成功')
+}
+function refundPurchase(ask: Ask) {
+  const order = opened(ask, 'id', '0')
+  if (order.buyOrderStatus !== '1' || !order.alreadyPaid || order.isRefund === '1') refuse('当前状态不能退款')
+  giveBack(order)
+  order.buyOrderStatus = '0'
+  return told('退款成功')
+}
+
+/** Money that buyers have paid in goes back, payment by payment. */
+function returnPayments(order: BankDeal) {
+  const paid = collections.rows.filter(({ orderId, status }) => orderId === order.id && status === 'succeeded')
+  return paid.map((collection) => {
+    if (collection.refundFails) return { code: 500, result: '退款失败', reason: '收款账户状态异常' }
+    moveMoney(order.merchantId, 5, collection.amount, order.id)
+    collection.status = 'refunding'
+    order.receivedPayment = Math.max(0, (order.receivedPayment ?? 0) - collection.amount / 100)
+    return { code: 200, result: `退款${collection.amount / 100}元处理中`, reason: null }
+  })
+}
+function refundSale(ask: Ask) {
+  const order = opened(ask, 'orderId', '1')
+  if (!order.receivedPayment) refuse('暂无可退款项')
+  const outcomes = returnPayments(order)
+  if (!order.receivedPayment) order.saleOrderStatus = '0'
+  else if (outcomes.some(({ code }) => code === 200)) order.saleOrderStatus = '1'
+  track(order.id, ask.user.realName, '退款')
+  return told('退款成功', outcomes.some(({ code }) => code !== 200) ? outcomes : null)
+}
+function cancelSale(ask: Ask) {
+  const order = opened(ask, 'orderId', '1')
+  if (order.saleOrderStatus === '3') refuse('订单已取消')
+  if (returnPayments(order).some(({ code }) => code !== 200)) refuse('部分款项退款失败，请稍后再试')
+  for (const collection of collections.rows)
+    if (collection.orderId === order.id && collection.status === 'applied') collection.status = 'canceled'
+  order.saleOrderStatus = '3'
+  track(order.id, ask.user.realName, '取消订单')
+  return told('取消成功')
+}
+
+function cancelCollection(ask: Ask) {
+  const collection: Collection = found(collections, ask)
+  if (!merchantSide(ask.user)) refuse('您没有权限进行此操作')
+  accountOf(ask.user, ask.body.paymentPassword)
+  if (collection.status !== 'applied') refuse('收款单状态已变化')
+  collection.status = 'canceled'
+  return told('取消成功')
+}
+
 serve('/bank', {
   'POST selectOpeningBankByBankName': ({ body }) =>
     BANKS.flatMap((bank, index) =>
@@ -9,4 +82,32 @@ serve('/bank', {
         bankName: `${bank}股份有限公司${branch}`,
       })),
     ).filter(({ bankName }) => bankName.includes(body.bankName ?? '')),
+
+  // Only to dealers with an account, and only when name and number are both right.
+  'POST getBankBookByPro': ({ user, body }) => {
+    accountOf(user)
+    const { regType, idCardName, idCardNum, licenseCompanyName, licenseCode } = body
+    return (
+      bankBooks.rows.find((book) =>
+        regType === '1'
+          ? !!licenseCode && book.licenseCompanyName === licenseCompanyName && book.licenseCode === licenseCode
+          : !!idCardNum && book.idCardName === idCardName && book.idCardNum === idCardNum,
+      ) ?? null
+    )
+  },
+  'POST cancelBuyCarOrder': cancelPurchase,
+  'POST buyCarOrderRefund': refundPurchase,
+  'POST selectRefundInfoByOrderId': (ask) => {
+    const { alreadyPaid = 0, companyName } = found(bankDeals, ask)
+    const { available } = accountOf(ask.user)
+    return {
+      settledAmount: available / 100,
+      alreadyPaid,
+      recvBankName: companyName,
+      recvRelAcctNo: '3310660018800123456',
+    }
+  },
+  'POST getSellCarCancelById': cancelSale,
+  'POST getSellCarRefundById': refundSale,
+  'POST getCancelById': cancelCollection,
 })

@@ -1,25 +1,26 @@
-import { merchants } from '../records/merchants'
-import { refuse, serve } from '../serve'
+import { dealers } from '../records/dealers'
+import { merchantSide, refuse, serve } from '../serve'
 
 serve('/broker', {
-  'POST getJoinCompanyInfo': (ask) => {
-    const merchant = merchants.find(ask.body.merchantId)
-    if (!merchant || merchant.merchantId !== merchants.rows[0]?.merchantId) refuse('未找到申请加入记录')
-    return {
-      id: 'join-1',
-      companyId: 'company-671',
-      companyName: '钱江二手车经销有限公司',
-      merchantName: merchant.merchantName,
-      auditStatus: '1',
-      auditRejectCause: null,
-      elecAccountStatus: '1',
-      balanceAcctId: '6710000188',
-      bankBookId: 'book-1',
-      isPassword: '0',
-      isRedDot: '0',
-      regType: '1',
-      subjectType: '1',
-      accountType: '1',
+  'POST getJoinCompanyInfo': ({ user, body }) => {
+    const { password: _, available, waiting, ...dealer } = dealers.find(body.merchantId) ?? refuse('未找到申请加入记录')
+    // Who is not of the merchant learns that there is a membership, and nothing of its account.
+    if (!merchantSide(user) || dealer.merchantId !== user.merchantId)
+      return { id: dealer.id, auditStatus: dealer.auditStatus }
+    return { ...dealer, balanceAmount: (available + waiting) / 100 }
+  },
+  'POST getOnLineCompanyJoinByMerchantId': ({ body }) => {
+    const dealer = dealers.find(body.merchantId)
+    if (dealer?.auditStatus !== '1') return null
+    // One merchant may buy on credit.
+    const credit = {
+      allocationAmountSum: 500_000,
+      allocationSingleAmount: 20,
+      allocationBalanceAmount: 150_000,
+      interestRules: '1',
+      interestMinDate: '30',
+      merchantTypeId: '1',
     }
+    return { joinId: dealer.id, ...(dealer.merchantName === '渤海名车' && credit) }
   },
 })

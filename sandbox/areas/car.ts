@@ -4,6 +4,7 @@ import { IN_STOCK } from '../figures/common'
 import { newId, now, today } from '../make'
 import { logged } from '../records/carLog'
 import { type Car, cars, deletedCars, entryState } from '../records/cars'
+import { isBought } from '../records/deals'
 import { serviceOf } from '../records/markets'
 import { contractAreas, merchants } from '../records/merchants'
 import { isParty } from '../records/moves'
@@ -66,6 +67,7 @@ const FILTERS: Record<string, (car: Car, asked: string) => boolean> = {
   isRfid: (car, code) => Boolean(car.rFid) === (code === '1'),
   // What has left is told by the day, the rest as it stands.
   isCurrentDate: (car) => car.state !== '2' || !!car.stockOutAliasAt?.startsWith(today()),
+  isBuy: (car, code) => isBought(car) === (code === '1'),
   blackCar: (car, code) => Boolean(car.blackCar) === (code === '1'),
   energyCarType: (car, code) => (car.isTurboCharger === '2') === (code === '0'),
   ageStr: (car, code) => {

@@ -79,8 +79,6 @@ const SERVICE: Record<string, string> = {
   isWisdomInvoice: '010',
   isOpenTesting: '010',
   isSellSystem: '101',
-  bankClearType: '200',
-  sellSystemOpenAuth: '100',
   isWholesaleSale: '101',
   isWholesaleSaleUser: '001',
   isMarketMember: '010',
@@ -104,8 +102,6 @@ const SERVICE: Record<string, string> = {
 }
 /** Settings of more than one character, and lists; a market that is not named goes by the first. */
 const VALUES: Record<string, Record<string, string | object[]>> = {
-  /** How a dealer buys: "0" on account, "1" with a deposit, "2" with a loan. */
-  buyTypeWay: { 671: '1,0', caf: '0', fb9: '0,1,2' },
   /** Who values cars. */
   evaluationPlatform: { 671: '0,1', caf: '', fb9: '1' },
   /** Whose inspections the market sells. */
@@ -120,6 +116,32 @@ const IN_OUT: Record<string, string> = {
   isCardOpen: '001',
   isTakeOutPicture: '100',
   isTakeInPicture: '10000',
+}
+
+/** How dealers buy and sell; a market that is not named goes by the first. */
+const TRADING: Record<string, Record<string, string>> = {
+  bankClearType: { 671: '2', fb9: '0', dlh: '1' },
+  sellSystemOpenAuth: { 671: '1', fb9: '0', dlh: '0' },
+  sellSystemBank: { 671: '1' },
+  /** "0" on account, "1" with a deposit, "2" with a loan. */
+  buyTypeWay: { 671: '1,0', fb9: '', dlh: '2,0,1' },
+  marketPurchaseOrder: { 671: '1', dlh: '0' },
+  marketAcquisitionContract: { 671: '1' },
+  marketSalesOrder: { 671: '1', dlh: '0' },
+  marketSalesContract: { 671: '1' },
+  // "0" means yes.
+  ...Object.fromEntries(
+    [
+      'marketPurchaseOrder',
+      'marketAcquisitionContract',
+      'marketUnPurchaseOrder',
+      'purchasePayVoucher',
+      'marketSalesOrder',
+      'marketSalesContract',
+      'mortgageContract',
+      'salesPayVoucher',
+    ].map((name) => [`${name}IsRequired`, { 671: '0', dlh: '1' }]),
+  ),
 }
 
 const INVOICE_COLUMNS = ['671', 'caf', 'fb9', 'f2f', '9b8', '09b']
@@ -142,8 +164,8 @@ const ofMarket = (values: Record<string, string>, marketId: string, columns = CO
   return Object.fromEntries(Object.entries(values).map(([name, codes]) => [name, codes[column] ?? codes[0] ?? '']))
 }
 
-const valuesOf = (marketId: string) =>
-  Object.fromEntries(Object.entries(VALUES).map(([name, values]) => [name, values[marketId] ?? values[671]]))
+const valuesOf = (marketId: string, table: typeof VALUES) =>
+  Object.fromEntries(Object.entries(table).map(([name, values]) => [name, values[marketId] ?? values[671]]))
 
 interface SettingsRecord {
   marketId: string
@@ -159,8 +181,9 @@ export const marketSettings = table<SettingsRecord>('marketId', () =>
       marketName,
       ...COMMON,
       ...ofMarket(SERVICE, marketId),
-      ...valuesOf(marketId),
       ...ofMarket(INVOICES, marketId, INVOICE_COLUMNS),
+      ...valuesOf(marketId, VALUES),
+      ...valuesOf(marketId, TRADING),
     },
     inOut: { marketId, ...ofMarket(IN_OUT, marketId) },
   })),

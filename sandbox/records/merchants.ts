@@ -70,6 +70,8 @@ export const conditions = {
   portal: { 2: 'no account', 3: 'no representative' },
   /** The right to sell wholesale. */
   wholesale: { 2: 'expired' },
+  /** On the dealer platform. */
+  trading: { 2: 'none', 3: 'no card', 4: 'no password', 5: 'rejected', 6: 'little money', 7: 'two firms' },
   /** Who is called about a car. */
   contacts: { 2: 'two main', 3: 'no main', 4: 'nobody' },
 } as const satisfies Record<string, Partial<Record<number, string>>>

@@ -34,11 +34,13 @@ export const empty = <K extends string>(...keys: K[]) =>
 /** The text holds nothing but blanks. */
 export const blank = <K extends string>(key: K) => about([key], (record: Some<K>) => !String(record[key] ?? '').trim())
 
-export interface FormSettings<T, R> {
+export interface FormSettings<T, R, A = unknown> {
   /** In the order in which they are tested; the first that fails is told. */
   checks?: readonly Check<T>[]
+  /** Asked once the record has passed: a confirmation, or a password. Without an answer nothing is sent. */
+  question?: (record: T) => Promise<A>
   /** The server call. It gets a copy: after a refusal the form is as it was. */
-  send: (record: T) => Promise<Reply<R> | undefined> | unknown
+  send: (record: T, answer: NonNullable<A>) => Promise<Reply<R> | undefined> | unknown
   /**
    * Shown on success, also to a user who has left the page; the server's message when absent, nothing when empty.
    * A function may tell it in its own way.
@@ -69,7 +71,7 @@ const isReply = (value: unknown): value is Reply<never> =>
   typeof value === 'object' && value !== null && 'code' in value
 
 /** A record that is filled in, checked and sent once. */
-export function useForm<T extends object, R = unknown>(start: T, settings: FormSettings<T, R>) {
+export function useForm<T extends object, R = unknown, A = unknown>(start: T, settings: FormSettings<T, R, A>) {
   const record = reactive(copy(start)) as T
   const busy = ref(false)
   const uploads = new Set<Promise<unknown>>()
@@ -103,10 +105,10 @@ export function useForm<T extends object, R = unknown>(start: T, settings: FormS
     return false
   }
 
-  async function send() {
+  async function send(answer: NonNullable<A>) {
     loading('正在提交...')
     try {
-      return await settings.send(copy(record))
+      return await settings.send(copy(record), answer)
     } finally {
       hideLoading()
     }
@@ -121,8 +123,10 @@ export function useForm<T extends object, R = unknown>(start: T, settings: FormS
       while (uploads.size) await Promise.allSettled(uploads)
       hideLoading()
       if (!accepted()) return
+      const answer = settings.question ? await settings.question(record) : (true as A)
+      if (!answer) return
       closed = new Promise((resolve) => setTimeout(resolve, toValue(settings.guard) ?? 0))
-      const reply = await send()
+      const reply = await send(answer)
       if (!isReply(reply)) return
       const { done = reply.message } = reply.code === 200 ? settings : {}
       const message = typeof done === 'function' ? done(reply.result) : done

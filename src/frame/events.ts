@@ -9,6 +9,8 @@ export interface AppEvents {
   refreshDrafts: unknown
   /** The invoice of a dealer's order is saved; the parties as it names them. */
   notifyTicketResult: object
+  /** A dealer's order has changed: its lists follow. */
+  refreshListAction: unknown
 }
 
 const listeners = new Map<string, Set<(payload: never) => void>>()

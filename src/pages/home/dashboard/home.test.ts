@@ -101,8 +101,8 @@ test('a merchant joins the dealer platform before he trades', async () => {
   expect(app.calls('/sellCount/getSellCountInfo')[0]!.body).toMatchObject({ isCompulsory: '0' })
   app.close()
 
-  const outside = await openApp('merchanfb9')
-  marketSettings.find('fb9')!.service.bankClearType = '1'
+  const outside = await openApp('merchanother')
+  marketSettings.find('671')!.service.bankClearType = '1'
   topPage()!.refreshing = true
   await outside.wait(() => useService().serviceDetailed.bankClearType === '1')
   await outside.tap('经销系统')

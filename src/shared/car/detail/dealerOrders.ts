@@ -1,9 +1,8 @@
 import type { Car } from '@/api/car'
 import type { DealerOrder, PurchaseOrder, SaleOrder } from '@/api/companyCar'
 import { type State } from '@/common/codes'
+import type { Ledger } from '@/shared/trading/dealRoute'
 
-/** Which ledger an order stands in: "0" paid through the bank, "1" the online ledger. */
-export type Ledger = '0' | '1'
 export type Kept<O> = O & { localBankClearType: Ledger }
 
 type Badges = Record<string, State>

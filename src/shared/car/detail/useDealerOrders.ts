@@ -5,10 +5,11 @@ import type { Car } from '@/api/car'
 import { getCompanyCarByMany, getCompanyCarPendByMany, type PurchaseOrder, type SaleOrder } from '@/api/companyCar'
 import { chooseRow } from '@/composables/asks'
 import { config } from '@/config'
-import { goWindow, toast } from '@/frame'
-import { merchantSide, qx } from '@/session/power'
+import { toast } from '@/frame'
+import { qx } from '@/session/power'
+import { BUY_WAYS, type Ledger, openDeal } from '@/shared/trading/dealRoute'
 
-import { type Kept, type Ledger, mayBuy, maySell, paidPurchase } from './dealerOrders'
+import { type Kept, mayBuy, maySell, paidPurchase } from './dealerOrders'
 import type { CarDetail } from './useCarDetail'
 
 interface Orders {
@@ -68,35 +69,13 @@ export function useDealerOrders(detail: CarDetail) {
   const purchases = computed(() => [...kept[0].purchases, ...kept[1].purchases])
   const sales = computed(() => [...kept[0].sales, ...kept[1].sales])
 
-  const isMerchant = () => merchantSide() || void toast('角色暂无权限')
-  const BUY = {
-    0(carId: string) {
-      if (!joinId.value) return toast('未找到经销公司加入记录')
-      if (isMerchant()) void goWindow('/pages/sellSystem/buyCarPage/buyCarPage', { carId, joinId: joinId.value })
-    },
-    1: (carId: string) =>
-      void goWindow('/pages/sellSystem/onlineAcc/startAcquisitionPage/startAcquisitionStepOnePage', { carId }),
-  }
-  async function buy({ id }: Car) {
-    if (mode.value !== '2') return BUY[mode.value as Ledger]?.(id)
-    const ways = [
-      { lable: '银行清分收购', value: '0' },
-      { lable: '线上记账收购', value: '1' },
-    ] as const
-    const way = await chooseRow('请选择收购方式', ways)
-    if (way) BUY[way.value](id)
+  async function buy({ id: carId }: Car) {
+    const way = mode.value === '2' ? (await chooseRow('请选择收购方式', BUY_WAYS))?.value : mode.value
+    if (way) openDeal('buy', way as Ledger, { carId, joinId: joinId.value })
   }
   function sell({ id: carId }: Car) {
     const order = paidPurchase(purchases.value)
-    if (!order) return
-    if (order.localBankClearType === '1')
-      return goWindow('/pages/sellSystem/onlineAcc/carSales/carSaleTypeOnePage', { carId, buyOrderId: order.id })
-    if (isMerchant())
-      return goWindow('/pages/sellSystem/sellCarPage/sellCarPage', {
-        carId,
-        joinId: joinId.value,
-        buyOrderId: order.id,
-      })
+    if (order) openDeal('sell', order.localBankClearType, { carId, joinId: joinId.value, buyOrderId: order.id })
   }
 
   return reactive({
