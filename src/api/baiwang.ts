@@ -1,5 +1,7 @@
 import { post } from '@/server/request'
 
+import type { Invoice } from './invoice'
+
 // The outside service that issues invoices, reached through our server.
 
 type Text = string | null
@@ -44,5 +46,20 @@ export const getQueryQdInvoiceBySerialNo = post<IssuedKey, string | null>('/baiw
 export const getQueryInfoBySerialNo = post<IssuedKey & { vin: string; returnType: 3 }, string | null>(
   '/baiwang/getQueryInfoBySerialNo',
 )
+
+/** Who enters a red invoice, and why, by the service's codes. */
+export interface Reversal {
+  entryIdentity: string
+  redInvoiceLabel: string
+}
+const getUsedcarissue = post<object>('/baiwang/getUsedcarissue')
 /** Takes an issued invoice back by a red one. */
-export const getUsedcarissue = post<object>('/baiwang/getUsedcarissue')
+export const reverseInvoice = (invoice: Invoice, reversal: Reversal) =>
+  getUsedcarissue({
+    ...invoice,
+    ...reversal,
+    invoiceType: '1',
+    invoiceId: invoice.id,
+    invoiceCode: invoice.invoiceNumber,
+    invoiceByType: 1,
+  })

@@ -267,6 +267,9 @@ export const westToVoid = (invoice: Invoice, toVoidReason: string, operationType
     marketId: invoice.marketId,
     vin: invoice.vin,
   })
+/** The same from the older list, which knows no more than these. */
+export const voidById = (id: string, toVoidReason: string) =>
+  voidAtMarket({ id, toVoidReason, paymentOrderNo: null, operationType: null, marketId: null, vin: null })
 /** The same through the outside invoice service. */
 export const getInvoiceByCancel = (invoice: Invoice, reason: string) =>
   voidAtService({

@@ -8,3 +8,12 @@ export function webAddress(address?: unknown) {
     return ''
   }
 }
+
+/** The same for an address that may stand without its host. */
+export function fileAddress(address?: string | null) {
+  try {
+    return address ? webAddress(new URL(address, location.href).href) : ''
+  } catch {
+    return ''
+  }
+}

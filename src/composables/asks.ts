@@ -83,8 +83,11 @@ export async function askRich(question: Question) {
   return (await layer<boolean>(AskedRich, question)) === true
 }
 
-/** Which of two ways to go: true for "yes", false for "no", nothing when the user closes the question. */
-export async function askWay(question: Question) {
+/**
+ * Which of two ways to go: true for "yes", false for "no", nothing when the user closes the question.
+ * `parts` is a text whose second part stands out, mostly an amount.
+ */
+export async function askWay(question: Question & { parts?: readonly [string, string, string] }) {
   const { default: AskedRich } = await import('@/components/asked/AskedRich.vue')
   return layer<boolean>(AskedRich, { ...question, ways: true })
 }

@@ -25,6 +25,7 @@ export interface FilterChoice<Q> {
   title: string
   key: keyof Q & string
   options: MaybeRefOrGetter<readonly (readonly [code: string | null, name: string])[]>
+  shown?: () => boolean
 }
 
 /** Two fields that hold the first and the last day of a period. */

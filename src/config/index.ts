@@ -42,6 +42,8 @@ export const config = {
   isPicCunZhengRelease: true,
   /** Invoices are fully digital. */
   isShudianGaizaoRelease: true,
+  /** Lists offer to take an issued invoice back by a red one. */
+  isRedReversalOpen: false,
   /** The bank search of account forms starts at the first character. */
   isSellSystemModifyBankCode: true,
   /** Marks every car as having a VR view ("true") or none ("false"); without it the cars tell. */
@@ -130,6 +132,8 @@ export const config = {
   resetPassword: env.VITE_RESET_PASSWORD ?? '',
   /** The app's customer service, as it is shown. */
   serviceHotline: env.VITE_SERVICE_HOTLINE ?? '400-000-0000',
+  /** Where anybody can check an invoice; it is printed on each. */
+  invoiceCheckPage: env.VITE_INVOICE_CHECK ?? 'https://invoice-check.example.com',
   mapHost: env.VITE_MAP_HOST ?? 'https://map.example.com',
   webShopDomain: env.VITE_WEB_SHOP ?? 'shop.example.com',
 }

@@ -4,6 +4,8 @@ import { markets } from './markets'
 const rules = {
   /** The vehicle office gives each invoice a serial number. */
   serialNumber: ['686', '09b'],
+  /** The detail of an invoice shows the fee that was charged. */
+  actualPrice: ['6a2', '09b'],
   /** Nation and displacement are asked for, and the fee goes by the vehicle. */
   byDisplacement: ['f2f'],
   /** A new invoice needs a picture of both parties. */

@@ -99,6 +99,15 @@ async function toCache(address: string, name: string, progress: Progress) {
   }
 }
 
+/** Keeps a temporary file in the app's own storage and tells where. */
+export async function storeFile(path: string) {
+  const { name } = await readFile(path)
+  if (!native) return name
+  const { Directory, Filesystem } = await import('@capacitor/filesystem')
+  const place = { to: name, toDirectory: Directory.Data }
+  return (await Filesystem.copy({ from: await fileForPlugins(path), ...place })).uri
+}
+
 export async function removeFile(path: string) {
   if (path.startsWith('blob:')) {
     names.delete(path)

@@ -63,3 +63,15 @@ export const quotaName = ({ indicatorsStatus }: Invoice) => nameOf(QUOTA_BINDING
 /** A void invoice counts as void whatever state came with it. */
 export const withVoidState = (invoice: Invoice): Invoice =>
   invoice.billStatus === '1' ? { ...invoice, invoiceStatus: '已作废' } : invoice
+
+const PAPERS: Record<string, string> = { 0: '纸电票', Y: '纸电票', 1: '纯电票', N: '纯电票' }
+/** What the card of an entered invoice tells beside the plate. */
+export const kindsOf = ({ billStatus, invoiceType, invoiceStatus, paperInvoiceFlag }: Invoice) => [
+  { 2: '错票', 3: '换票' }[billStatus],
+  invoiceType === '1' && '红票',
+  invoiceStatus === '已取消' && '已取消',
+  PAPERS[paperInvoiceFlag ?? ''],
+]
+/** Its state, unless it shows as a kind. */
+export const stateOf = ({ invoiceStatus }: Invoice) =>
+  ({ 已取消: '', 开票中: '开具中' })[invoiceStatus] ?? invoiceStatus

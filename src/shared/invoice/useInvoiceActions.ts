@@ -7,19 +7,22 @@ import {
   relocation,
   westToVoid,
 } from '@/api/invoice'
+import { type Reversal, reverseInvoice } from '@/api/baiwang'
 import { costTypesMethod, getMemberUserByAgencyId, getMemberUserByMerchantId, type MemberFlags } from '@/api/member'
 import { yuanText } from '@/common/money'
 import { getPaperInvoiceFlag } from '@/common/texts'
-import { askRich, askWay } from '@/composables/asks'
+import { askWay } from '@/composables/asks'
 import { type Action, type OfferedAction, useActions } from '@/composables/useActions'
 import { config } from '@/config'
-import { ask, goWindow, layer, loading, toast } from '@/frame'
+import { ask, goWindow, hideLoading, layer, loading, toast } from '@/frame'
 import { aboveMarkets, agencySide, btnQx, merchantSide } from '@/session/power'
-import { useService } from '@/store'
 
-const holds = (key: string) => () => btnQx(`ticket:list:${key}`)
-const isOpen = ({ invoiceStatus }: Invoice) => invoiceStatus === '未开票'
-const isIssued = ({ paymentStatus, invoiceStatus }: Invoice) => paymentStatus === '1' && invoiceStatus === '已开票'
+import { editInvoice } from './openInvoice'
+
+export const holds = (key: string) => () => btnQx(`ticket:list:${key}`)
+export const isOpen = ({ invoiceStatus }: Invoice) => invoiceStatus === '未开票'
+export const isIssued = ({ paymentStatus, invoiceStatus }: Invoice) =>
+  paymentStatus === '1' && invoiceStatus === '已开票'
 const isDelivered = (colour: string) => (invoice: Invoice) =>
   invoice.isTaxJoin === '1' &&
   getPaperInvoiceFlag(invoice) === '1' &&
@@ -65,17 +68,62 @@ function priceOf(invoice: Invoice, payer: MemberFlags) {
     vin: invoice.vin || null,
   })
 }
-const amount = (yuan: unknown) => `<b style="color: #c4330e">¥${yuanText(yuan as string)}</b>`
+const amount = (yuan: unknown) => `¥${yuanText(yuan as string)}`
 
+// The server tells these apart by their words alone.
 const NO_BALANCE = '下单失败，账户余额不足'
+const NO_PRICE = ['下单失败，未找到收费类型', '未找到相关配置方式']
+
+/** Takes an invoice out of the market's books before it is issued. */
+export const cancelling: Action<Invoice> = {
+  text: '取消',
+  question: () => ({ title: '取消开票', text: '是否取消开票？', yes: '是', no: '否' }),
+  run({ id, marketId }) {
+    loading()
+    return getInvoiceById({ invoiceId: id, marketId })
+  },
+  refused: 'close',
+}
+export const deleting: Action<Invoice> = {
+  text: '删除',
+  who: holds('delete'),
+  when: isOpen,
+  question: () => ({ title: '提示', text: '您确认删除此发票吗？', yes: '是', no: '否' }),
+  run({ id }) {
+    loading('正在删除...')
+    return deleteTicket(id)
+  },
+  refused: 'close',
+}
+export const VOID_REASON = {
+  title: '作废原因',
+  text: '限20字',
+  hint: '请输入作废原因',
+  blank: '不得输入连续空字符',
+  limit: 20,
+}
+/** Why the invoice is void. */
+export const showReason = ({ toVoidReason }: Invoice) =>
+  ask({ title: '作废原因', text: toVoidReason || '未知', no: null })
+
 /** What leads to more than one button, the most urgent first. */
-const PRIORITY = ['红票交付', '蓝票交付', '远程认证', '编辑', '换票', '改迁录入', '作废', '取消', '删除']
+const PRIORITY = ['红票交付', '蓝票交付', '远程认证', '编辑', '换票', '改迁录入', '作废', '发票红冲', '取消', '删除']
 const PLAIN = ['删除', '换票', '编辑', '改迁录入', '作废', '远程认证', '取消']
 
+interface Settings {
+  reload: () => unknown
+  remove: (id: string) => void
+  /** The list holds invoices that can be voided. */
+  voids?: () => boolean
+  /** A company whose balance is too low for a change may have it at the market's usual fee. */
+  poorMayChange?: boolean
+}
+
 /** What an invoice's company, market or agent may do with it, from its row in a list. */
-export function useInvoiceActions({ reload, remove }: { reload: () => unknown; remove: (id: string) => void }) {
+export function useInvoiceActions({ reload, remove, voids = () => true, poorMayChange }: Settings) {
   /** "1": the fee is charged for a change, or given back for a void invoice. */
   let operationType = '0'
+  let reversal: Reversal | undefined
 
   const table: Action<Invoice>[] = [
     { text: '蓝票交付', who: holds('delivery'), when: isDelivered('0'), run: deliver('') },
@@ -100,7 +148,7 @@ export function useInvoiceActions({ reload, remove }: { reload: () => unknown; r
       text: '编辑',
       who: holds('modifyTicket'),
       when: (invoice) => invoice.paymentStatus === '0' && isOpen(invoice),
-      run: ({ id }) => goWindow('/pages/ticket/addTicket/addTicketMiddlePage', { invoiceId: id }),
+      run: (invoice) => editInvoice(invoice),
     },
     {
       text: '换票',
@@ -108,20 +156,30 @@ export function useInvoiceActions({ reload, remove }: { reload: () => unknown; r
       when: isIssued,
       async question(invoice) {
         const title = '换票'
+        const plain = { title, text: '确认换票吗？', yes: '确认' }
         operationType = '0'
         const payer = await payerOf(invoice)
         if (payer === undefined) return false
-        if (!payer) return { title, text: '确认换票吗？', yes: '确认' }
+        if (!payer) return plain
         const price = await priceOf(invoice, payer)
         if (!price || price.code === 4000) return (price && toast(price.message), false)
+        hideLoading()
         if (price.code === 200) {
-          const text = `确认会扣除您账户余额${amount(price.result?.goodsPrice)}您确认购买此服务吗？`
-          const pays = await askWay({ title, text, yes: '收费办理业务', no: '免费办理业务' })
+          const parts = ['确认会扣除您账户余额 ', amount(price.result?.goodsPrice), ' 您确认购买此服务吗？'] as const
+          const pays = await askWay({ title, parts, yes: '收费办理业务', no: '免费办理业务' })
           operationType = pays ? '1' : '0'
           return pays === undefined ? false : undefined
         }
-        const text = price.message === NO_BALANCE ? '余额不足，将以市场默认金额收费，是否继续提交换票？' : price.message
-        return (send) => askRich({ title, text, yes: '确认换票', act: () => send('') })
+        if (NO_PRICE.includes(price.message)) return plain
+        if (price.message !== NO_BALANCE) return { title, text: price.message, yes: '确认换票' }
+        if (poorMayChange) return { title, text: '余额不足，将以市场默认金额收费，是否继续提交换票？', yes: '确认换票' }
+        await ask({
+          title: '余额不足',
+          text: '会员账户余额不足以支付换票费用，请充值后再办理',
+          yes: '知道了',
+          no: null,
+        })
+        return false
       },
       run(invoice) {
         loading()
@@ -144,56 +202,51 @@ export function useInvoiceActions({ reload, remove }: { reload: () => unknown; r
     {
       text: '作废',
       who: holds('invalid'),
-      when: isIssued,
+      when: (invoice) => isIssued(invoice) && voids(),
       async question(invoice) {
         operationType = '0'
         const payer = await payerOf(invoice)
         if (payer === undefined) return false
+        hideLoading()
         if (payer) {
-          const text = `确认会退还您账户余额${amount(invoice.actualPrice ?? 0)}您确认退还办理此服务吗？`
-          const refunds = await askWay({ title: '作废', text, yes: '退还办理业务', no: '正常办理业务' })
+          const parts = ['确认会退还您账户余额 ', amount(invoice.actualPrice), ' 您确认退还办理此服务吗？'] as const
+          const refunds = await askWay({ title: '作废', parts, yes: '退还办理业务', no: '正常办理业务' })
           if (refunds === undefined) return false
           operationType = refunds ? '1' : '0'
         }
-        return {
-          title: '作废原因',
-          text: '限20字',
-          hint: '请输入作废原因',
-          blank: '不得输入连续空字符',
-          limit: 20,
-        }
+        return VOID_REASON
       },
       run(invoice, reason) {
         loading('正在作废...')
-        return (useService().serviceDetailed.isTaxJoin ?? invoice.isTaxJoin) === '1'
+        // By the invoice's own market: who looks after several has none.
+        return invoice.isTaxJoin === '1'
           ? westToVoid(invoice, reason, operationType)
           : getInvoiceByCancel(invoice, reason)
       },
       refused: 'close',
     },
     {
-      text: '取消',
-      who: () => (merchantSide() || agencySide() ? holds('cancelTicket')() : aboveMarkets()),
-      when: isOpen,
-      question: () => ({ title: '取消开票', text: '是否取消开票？', yes: '是', no: '否' }),
-      run({ id, marketId }) {
-        loading()
-        return getInvoiceById({ invoiceId: id, marketId })
+      text: '发票红冲',
+      // No market has said yet who may do it, and when.
+      when: () => config.isRedReversalOpen,
+      async question() {
+        const { default: RedReversal } = await import('./RedReversal.vue')
+        reversal = await layer<Reversal>(RedReversal)
+        return reversal ? undefined : false
       },
-      refused: 'close',
+      async run(invoice) {
+        loading()
+        const reply = await reverseInvoice(invoice, reversal!)
+        return reply && reply.code !== 200 ? { ...reply, message: `${reply.message}[${reply.code}]` } : reply
+      },
+      done: '操作成功',
     },
     {
-      text: '删除',
-      who: holds('delete'),
+      ...cancelling,
+      who: () => (merchantSide() || agencySide() ? holds('cancelTicket')() : aboveMarkets()),
       when: isOpen,
-      question: () => ({ title: '提示', text: '您确认删除此发票吗？', yes: '是', no: '否' }),
-      run({ id }) {
-        loading('正在删除...')
-        return deleteTicket(id)
-      },
-      then: ({ id }) => remove(id),
-      refused: 'close',
     },
+    { ...deleting, then: ({ id }) => remove(id) },
   ]
   const { offered } = useActions(table, reload)
 
@@ -216,8 +269,5 @@ export function useInvoiceActions({ reload, remove }: { reload: () => unknown; r
     ]
   }
 
-  /** Why the invoice is void. */
-  const showReason = ({ toVoidReason }: Invoice) => ask({ title: '作废原因', text: toVoidReason || '未知', no: null })
-
-  return { buttons, showReason }
+  return { buttons }
 }
