@@ -52,6 +52,27 @@ const [brandNames, commercialNames] = [brands, commercialBrands].map(
   (list) => new Map(list.map(({ brandId, brandName }) => [String(brandId), brandName])),
 )
 
+/** Papers of people and companies, all made out to the same one. */
+const PAPERS: Record<string, [title: string, lines: [string, string][]]> = {
+  idcard: [
+    '中华人民共和国居民身份证',
+    [
+      ['姓名', '沈晓燕'],
+      ['住址', '杭州市滨江区江南大道100号'],
+      ['公民身份号码', '330108199106182246'],
+    ],
+  ],
+  licence: [
+    '营业执照',
+    [
+      ['名称', '杭州江南汽车租赁有限公司'],
+      ['统一代码', '91330108MA2CDT3K7X'],
+      ['类型', '有限责任公司'],
+    ],
+  ],
+  archive: ['二手车交易档案', [['材料', '交易合同、过户申请表']]],
+}
+
 /** By the folder that a name stands in; the name comes without its ending. */
 const FOLDERS: Record<string, (name: string) => string> = {
   cars: (name) => {
@@ -68,6 +89,8 @@ const FOLDERS: Record<string, (name: string) => string> = {
         ['车架号', car?.vin ?? ''],
         ['制造年月', car?.manufactureDate ?? ''],
       ])
+    const [title, lines] = PAPERS[kind!] ?? []
+    if (title) return paper(title, lines!)
     return paper('中华人民共和国机动车行驶证', [
       ['号牌号码', car?.currentPlateNumber ?? ''],
       ['品牌型号', car ? car.brandName + car.seriesName.replace(car.brandName, '') : ''],

@@ -1,5 +1,5 @@
-import { type Invoice, invoices } from '../records/invoices'
 import { newId, now } from '../make'
+import { type Invoice, invoices } from '../records/invoices'
 import { type Ask, found, refuse, serve, told } from '../serve'
 
 /** The issued invoice that the outside service knows by our record's id. */

@@ -1,8 +1,11 @@
 import { happening } from '../happenings'
 import { newId, now } from '../make'
 import { cars } from '../records/cars'
+import { feeOf } from '../records/fees'
 import { alter, save } from '../records/invoiceEntry'
-import { type Draft, drafts, type Invoice, invoices, STATE_NAMES } from '../records/invoices'
+import { type Draft, drafts, type Invoice, invoices, signings, STATE_NAMES } from '../records/invoices'
+import { serviceOf } from '../records/markets'
+import { payBack, pay } from '../records/members'
 import {
   agencySide,
   type Ask,
@@ -114,9 +117,24 @@ serve('/invoice', {
     issued(body.marketId, ({ currentPlateNumber }) => currentPlateNumber === body.currentPlateNumber)[0],
 })
 
+/** Fees come from the company's balance. */
+const isMembers = ({ isInvoicePayment }: Invoice) => isInvoicePayment === '0'
+const unpaid = ({ paymentStatus }: Invoice) => paymentStatus !== '1' && '该发票尚未缴费'
+const BUYER =
+  'isBuyEnterprise buyIdCardPortraitPath buyIdCardNationalPath buyIdCardHeadPortraitPath buyBusinessLicensePath ' +
+  'newMasterIdNum newMasterName newMasterPhone newMasterAddress transactionPrice'
+/** Writes what the call brings of these fields. */
+const write = (invoice: Invoice, body: Ask['body'], names: string) =>
+  Object.assign(
+    invoice,
+    Object.fromEntries(names.split(' ').flatMap((name) => (body[name] ? [[name, body[name]]] : []))),
+  )
+
 const moneyBack = (invoice: Invoice, { body }: Ask) => {
   invoice.toVoidReason = body.toVoidReason ?? body.invoiceInvalidReason
-  if (body.operationType === '1') invoice.paymentStatus = '3'
+  if (body.operationType !== '1') return
+  invoice.paymentStatus = '3'
+  if (isMembers(invoice)) payBack(invoice.subCompanyId, Number(invoice.actualPrice), '发票作废退费')
 }
 const voided = (by: string) =>
   step(
@@ -125,7 +143,8 @@ const voided = (by: string) =>
     {
       by,
       who: may('invalid'),
-      unless: (_, { body }) => !(body.toVoidReason ?? body.invoiceInvalidReason) && '请填写作废原因',
+      unless: (invoice, { body }) =>
+        unpaid(invoice) || (!(body.toVoidReason ?? body.invoiceInvalidReason) && '请填写作废原因'),
       then: moneyBack,
       message: '作废成功',
     },
@@ -153,7 +172,17 @@ serve('/invoice', {
   'POST changeInvoice': step(
     invoices,
     { invoiceStatus: ['1', '1'], billStatus: ['*', '3'] },
-    { by: 'invoiceId', who: may('changeTicket'), message: '换票成功' },
+    {
+      by: 'invoiceId',
+      who: may('changeTicket'),
+      unless: unpaid,
+      then: (invoice, { body }) => {
+        if (body.operationType === '1' && isMembers(invoice))
+          pay(invoice.subCompanyId, feeOf(invoice.subCompanyId, invoice.businessType) ?? 0, '换票服务费')
+        write(invoice, body, BUYER)
+      },
+      message: '换票成功',
+    },
   ),
   'POST relocation': step(
     invoices,
@@ -161,10 +190,9 @@ serve('/invoice', {
     {
       by: 'invoiceId',
       who: may('relocationEntry'),
-      then: (invoice, { body }) => {
-        const { businessType = invoice.businessType, intoDmv = invoice.intoDmv } = body
-        Object.assign(invoice, { businessType, intoDmv })
-      },
+      unless: unpaid,
+      then: (invoice, { body }) =>
+        write(invoice, body, `${BUYER} businessType relocationType intoDmv transferProvince transferCity`),
       message: '改迁录入成功',
     },
   ),
@@ -175,14 +203,25 @@ serve('/baiwang', {
   'POST getStopInfo': () => null,
 })
 
+happening('invoicePaid', {
+  title: '过户窗口：收取开票费用',
+  among: () =>
+    invoices.rows.filter(({ invoiceStatus, paymentStatus }) => invoiceStatus === '0' && paymentStatus === '0'),
+  text: ({ orderNumber, vin, subCompanyName }) => `${orderNumber} ${vin.slice(-6)} ${subCompanyName}`,
+  act: (invoice) => Object.assign(invoice, { paymentStatus: '1', paymentOrderNo: `P${Date.now()}` }),
+})
 happening('invoiceIssued', {
   title: '过户窗口：开具发票',
   among: () => invoices.rows.filter(({ invoiceStatus }) => invoiceStatus === '0' || invoiceStatus === '4'),
   text: ({ orderNumber, vin, subCompanyName }) => `${orderNumber} ${vin.slice(-6)} ${subCompanyName}`,
   act: (invoice) => {
+    const { isForceRemoteAuth } = serviceOf(invoice.marketId)
+    const signed = signings.find(invoice.invoiceRemoteAuthId)?.signContractUrl
+    if (isForceRemoteAuth === '1' && invoice.isSellEnterprise === '1' && !signed) refuse('买卖双方尚未完成远程认证')
     const invoiceAt = now()
     const invoiceNumber = `24332${invoiceAt.replace(/\D/g, '')}0`
-    Object.assign(invoice, { invoiceStatus: '1', paymentStatus: '1', invoiceAt, invoiceNumber })
+    const issued = { invoiceStatus: '1', paymentStatus: '1', invoiceAt, invoiceNumber }
+    Object.assign(invoice, issued, { invoiceTaxNo: '91330108MA2CC7X041' })
     const car = cars.find(invoice.carId)
     if (car) Object.assign(car, { isInvoice: '1', invoiceAt })
   },

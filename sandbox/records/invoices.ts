@@ -97,6 +97,9 @@ const ENTERED: Partial<Invoice>[] = [
   },
   { isBuyEnterprise: '2', newMasterName: '杭州雅琴文化有限公司', newMasterIdNum: '91330108MA2H1KQX7P' },
   { otherPath: archive(20) },
+  // Dealers draw up their own, also when they buy.
+  { drawerType: '01' },
+  { drawerType: '01', reverseIssueMark: '1' },
   { invoiceBuyVideoUrl: '/host/videos/buyer.mp4', invoiceSellVideoUrl: '/host/videos/seller.mp4' },
 ]
 const PEOPLE = ['方雅琴', '陈立群', '吴志豪', '徐美玲', '蒋文斌', '叶晓峰', '宋丽萍', '韩冬']

@@ -83,7 +83,7 @@ export function pay(memberId: string, price: number, title: string, paymentMetho
   movements.add({ id: newId(), memberId, marketId, createDate: now(), consumptionType: '1', amount: price, title })
 }
 
-/** An order that was paid for does not come about: the money goes back to what was paid in. */
+/** What was paid for does not come about: the money goes back to what was paid in. */
 export function payBack(memberId: string, amount: number, title: string) {
   const member = memberOf(memberId)
   member.moneyChargeSurplus = round(member.moneyChargeSurplus + amount)

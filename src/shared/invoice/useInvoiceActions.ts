@@ -1,3 +1,4 @@
+import { type Reversal, reverseInvoice } from '@/api/baiwang'
 import {
   changeInvoice,
   deleteTicket,
@@ -7,7 +8,6 @@ import {
   relocation,
   westToVoid,
 } from '@/api/invoice'
-import { type Reversal, reverseInvoice } from '@/api/baiwang'
 import { costTypesMethod, getMemberUserByAgencyId, getMemberUserByMerchantId, type MemberFlags } from '@/api/member'
 import { yuanText } from '@/common/money'
 import { getPaperInvoiceFlag } from '@/common/texts'

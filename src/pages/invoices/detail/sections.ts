@@ -85,6 +85,7 @@ export function sectionsOf(invoice: Invoice, older = false): InvoiceSection[] {
     }
   }
 
+  const place = [has.transferProvince, has.transferCity].filter(Boolean).join(' ')
   const others = dealStrToArr(has.otherPath)
   const buyersAgent = hasAgent(invoice, 'agency')
   const sellersAgent = hasAgent(invoice, 'sellAgency')
@@ -116,7 +117,7 @@ export function sectionsOf(invoice: Invoice, older = false): InvoiceSection[] {
         },
         { label: '业务类型', value: invoice.businessType },
         { label: '转入车管所', value: has.intoDmv },
-        { label: '转入地', value: [has.transferProvince, has.transferCity].filter(Boolean).join(' ') },
+        { label: '转入地', value: place, shown: !!place },
         { label: '成交价格', value: `¥${yuanText(invoice.transactionPrice)}` },
         {
           label: '实收费用',
