@@ -124,7 +124,7 @@ test('an agent changes, voids and deletes invoices', async () => {
 
   // The balance pays for the change, unless the agent has it done for nothing.
   await choose(issued.currentPlateNumber, '换票')
-  await app.wait('确认会扣除您账户余额¥180您确认购买此服务吗？')
+  await app.wait('确认会扣除您账户余额 ¥180 您确认购买此服务吗？')
   await app.tap('免费办理业务')
   expect(app.calls('/invoice/changeInvoice')[0]!.body).toMatchObject({ invoiceId: issued.id, operationType: '0' })
   expect(app.calls(INVOICES)).toHaveLength(2)

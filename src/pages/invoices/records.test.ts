@@ -1,0 +1,127 @@
+import { expect, test } from 'vitest'
+
+import { choose, goWindow } from '@/frame'
+import { panel } from '@/phone/panel'
+import { openApp } from '@/test/app'
+import { drafts, invoices } from '#sandbox/records/invoices'
+import { invoiceTitles } from '#sandbox/records/invoiceTitles'
+
+const LIST = '/invoicePreEntry/selectByMany'
+
+test('the list has one book for markets and one for dealers', async () => {
+  const app = await openApp('admine', '/pages/ticket/list/listShudianPage')
+  const last = () => app.calls(LIST).at(-1)!.body
+  expect(last()).toMatchObject({ drawerType: '03', reverseIssueMark: null, marketId: null, pageSize: 10 })
+  await app.tap('二手车经销企业')
+  await app.tap('反向发票')
+  expect(last()).toMatchObject({ drawerType: '01', reverseIssueMark: '1' })
+  await app.tap('车架号')
+  await app.tap('确定')
+  expect(app.text()).toContain('请输入正确的车架号')
+})
+
+test('a company whose balance is too low cannot have its invoice changed there', async () => {
+  const app = await openApp('agency', '/pages/ticket/list/listShudianPage')
+  await app.wait('蓝票交付')
+  const shown = app.page.querySelector('.invoice-card')!.textContent!
+  const invoice = invoices.rows.find(({ orderNumber }) => shown.includes(orderNumber))!
+  Object.assign(invoice, { isInvoicePayment: '0', businessType: '本地转出' })
+  await app.tap('清空')
+  await app.tap('更多')
+  await app.wait(() => app.text().startsWith('更多'))
+  await app.tap('换票')
+  await app.wait('余额不足')
+  await app.tap('知道了')
+  expect(app.calls('/invoice/changeInvoice')).toHaveLength(0)
+})
+
+test('the older list cancels for the market, with the invoice and its market', async () => {
+  const app = await openApp('market', '/pages/ticket/list/list')
+  await app.wait('下单时间')
+  await app.tap('取消')
+  await app.tap('是')
+  await app.wait('取消成功')
+  expect(app.calls('/invoice/getInvoiceById')[0]!.body).toEqual({ invoiceId: expect.any(String), marketId: '671' })
+})
+
+test('drafts are found, deleted and gone on with', async () => {
+  const app = await openApp('market', '/pages/ticket/draftsPage/draftsListPage')
+  const before = drafts.rows.length
+  await app.wait('继续编辑')
+  await app.tap('车牌号')
+  await app.type('请输入车牌号', '浙A123')
+  await app.tap('确定')
+  expect(app.text()).toContain('请输入正确的车牌号')
+  await app.tap('车牌号')
+  await app.tap('删除草稿')
+  await app.tap('确定')
+  await app.wait('删除草稿箱成功')
+  expect(drafts.rows).toHaveLength(before - 1)
+  await app.tap('继续编辑')
+  expect(app.route).toBe('/pages/ticket/addTicket/addTicketFinalPage')
+  expect(drafts.find(app.query!.invoiceDraftsBoxId)).toBeTruthy()
+})
+
+test('a title is added from its papers, and answers the form that asked for it', async () => {
+  const app = await openApp('merchan')
+  const chosen = choose('/pages/ticket/listRise/listRise', { marketId: '671', type: '1' })
+  await app.wait('沈晓燕')
+  await app.tap('确定')
+  expect(app.text()).toContain('请选择常用抬头')
+  await app.tap('新增抬头')
+  await app.type('请输入真实姓名', '周敏')
+  await app.type('请输入证件号码', '330106199001011234')
+  await app.type('请输入地址', '杭州市文三路1号')
+  await app.type('请输入电话', '12345678901')
+  await app.tap('提交')
+  expect(app.text()).toContain('请输入正确格式电话')
+  await app.type('请输入电话', '13805710001')
+  await app.tap('提交')
+  await app.wait(() => app.route === '/pages/ticket/listRise/listRise')
+  await app.tap('周敏')
+  await app.tap('确定')
+  expect(await chosen).toMatchObject({ invoiceHeadType: '0', personalCompanyName: '周敏' })
+})
+
+test('a title that could not be read is not written over', async () => {
+  const app = await openApp('admine')
+  const { marketId, id } = invoiceTitles.rows[0]!
+  app.next({ path: `/invoiceHead/invoiceCommonHeadById/${id}`, code: 500, message: '系统繁忙' })
+  void goWindow('/pages/ticket/addrise/addrise', { marketId, id })
+  await app.wait('系统繁忙')
+  expect(app.text()).not.toContain('提交')
+})
+
+const ISSUED = {
+  marketId: '671',
+  vin: 'LSVAM4187C2184007',
+  eInvoiceSms: '1',
+  eInvoiceMail: '',
+  transactionPrice: '1000',
+}
+test('an issued invoice goes to the buyer by message, file and code', async () => {
+  const app = await openApp('market')
+  const invoice = invoices.rows.find((one) => one.marketId === '671' && one.invoiceStatus === '1')!
+  const { id: invoiceId, invoiceNumber } = invoice
+  const query = { ...ISSUED, invoiceId, invoiceNumber, newMasterPhone: '139', invoiceTaxNo: 'null', invoiceType: '1' }
+  void goWindow('/pages/ticket/addTicket/ticketDeliveryPage', query)
+  await app.wait('-￥1000')
+  expect(app.text()).not.toContain('邮箱交付')
+  await app.tap('短信交付')
+  await app.tap('确定')
+  await app.wait('手机号格式不正确')
+  await app.type('请输入接收发票的手机号', '13905710001')
+  await app.tap('确定')
+  await app.wait('发票已发送至13905710001')
+  const key = { invoiceNo: invoiceNumber, serialNo: invoiceId, taxNo: null, redInvoiceNo: null, taxNoSourceType: '0' }
+  expect(app.calls('/baiwang/getCreateInfoBySerialNo')[0]!.body).toMatchObject({ ...key, email: null })
+
+  await app.tap('发票下载PDF')
+  await app.wait('保存成功')
+  expect(panel.asked).toContainEqual({ service: 'open file', details: `${invoiceNumber}.pdf` })
+  app.next({ path: '/baiwang/getQueryQdInvoiceBySerialNo', code: 200, result: '{"pdfUrl":"javascript:alert(1)"}' })
+  await app.tap('发票下载PDF')
+  await app.wait('下载失败')
+  await app.tap('二维码交付')
+  await app.wait('保存图片')
+})
