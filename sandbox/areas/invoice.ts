@@ -5,7 +5,7 @@ import { feeOf } from '../records/fees'
 import { alter, save } from '../records/invoiceEntry'
 import { type Draft, drafts, type Invoice, invoices, signings, STATE_NAMES } from '../records/invoices'
 import { serviceOf } from '../records/markets'
-import { payBack, pay } from '../records/members'
+import { pay, payBack } from '../records/members'
 import {
   agencySide,
   type Ask,
