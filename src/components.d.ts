@@ -57,6 +57,7 @@ declare module 'vue' {
     FormSteps: typeof import('./components/form/FormSteps.vue')['default']
     GradeLetterBar: typeof import('./components/named/GradeLetterBar.vue')['default']
     GuaZiReport: typeof import('./shared/report/GuaZiReport.vue')['default']
+    HandSign: typeof import('./shared/signature/HandSign.vue')['default']
     IdCardRow: typeof import('./components/form/IdCardRow.vue')['default']
     IdCardSides: typeof import('./components/form/IdCardSides.vue')['default']
     IndexList: typeof import('./components/list/IndexList.vue')['default']
@@ -68,6 +69,7 @@ declare module 'vue' {
     InspectorList: typeof import('./shared/inspection/InspectorList.vue')['default']
     InvoiceCard: typeof import('./shared/invoice/InvoiceCard.vue')['default']
     IPhAperture: typeof import('~icons/ph/aperture')['default']
+    IPhArrowClockwise: typeof import('~icons/ph/arrow-clockwise')['default']
     IPhArrowRightBold: typeof import('~icons/ph/arrow-right-bold')['default']
     IPhArrowsLeftRightBold: typeof import('~icons/ph/arrows-left-right-bold')['default']
     IPhBackspace: typeof import('~icons/ph/backspace')['default']
@@ -230,6 +232,7 @@ declare module 'vue' {
     QuickPicks: typeof import('./components/form/QuickPicks.vue')['default']
     RangeRow: typeof import('./components/form/RangeRow.vue')['default']
     ReadRow: typeof import('./components/form/ReadRow.vue')['default']
+    RedReversal: typeof import('./shared/invoice/RedReversal.vue')['default']
     RemoveMark: typeof import('./components/pictures/RemoveMark.vue')['default']
     ReportCard: typeof import('./shared/report/ReportCard.vue')['default']
     ReportLink: typeof import('./shared/report/ReportLink.vue')['default']
@@ -284,5 +287,6 @@ declare module 'vue' {
     VizavaDedivud: typeof import('./shared/report/VizavaDedivud.vue')['default']
     Weizhen: typeof import('./shared/report/Weizhen.vue')['default']
     ZhongGuJian: typeof import('./shared/report/ZhongGuJian.vue')['default']
+    ZoomArea: typeof import('./components/pictures/ZoomArea.vue')['default']
   }
 }

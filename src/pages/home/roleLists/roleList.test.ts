@@ -118,6 +118,7 @@ test('an agent changes, voids and deletes invoices', async () => {
     await tap(plate, '更多')
     await app.wait(() => app.text().startsWith('更多'))
     await app.tap(action)
+    await app.wait(() => !app.text().startsWith('更多'))
   }
   expect(buttonsOf(issued.currentPlateNumber, app.page)).toEqual(['更多', '蓝票交付'])
   expect(buttonsOf(open.currentPlateNumber, app.page)).toEqual(['更多', '编辑'])
@@ -136,6 +137,7 @@ test('an agent changes, voids and deletes invoices', async () => {
   expect(app.calls('/invoice/changeInvoice')).toHaveLength(1)
 
   await choose(issued.currentPlateNumber, '作废')
+  await app.wait('退还办理业务')
   await app.tap('关闭')
   expect(app.text()).not.toContain('退还办理业务')
   expect(app.calls('/invoice/westToVoid')).toHaveLength(0)
