@@ -1,14 +1,35 @@
 import type { InvoiceQuery } from '@/api/invoice'
+import { retYMDFrontTime, retYMDLastSecond } from '@/common/dates'
 import { periodMenu, vinMenu } from '@/composables/filterMenus'
 import type { FilterChoice, FilterMenu } from '@/composables/useFilters'
 import { config } from '@/config'
 import { choose } from '@/frame'
+import { me } from '@/session/me'
 import { power } from '@/session/power'
 
 import { BILLS, BINDINGS, INVOICE_STATES, PAYMENTS } from './invoiceCodes'
 
 type Query = InvoiceQuery & { marketName?: string | null }
 type Market = { marketId: string; marketName: string } | null
+
+/** All invoices of the user's market. */
+export const allInvoices = (): Query => ({
+  startTime: '',
+  endTime: '',
+  startDate: '',
+  endDate: '',
+  marketId: me.marketId,
+  marketName: me.marketName,
+  merchantId: null,
+  invoiceStatus: '',
+  paymentStatus: '',
+  billStatus: '',
+  isPaymentOrderNo: null,
+  currentPlateNumber: '',
+  vin: '',
+})
+/** Lists open on what was entered lately. */
+export const lately = () => ({ startDate: retYMDFrontTime(15), endDate: retYMDLastSecond() })
 
 // What lists of invoices offer to look for.
 
