@@ -179,6 +179,8 @@ function invoiceOf(car: Car, index: number, own: Partial<Invoice>): Invoice {
     engineNumber: car.engineNumber,
     regDate: car.licensedAt,
     natureUse: '非营运',
+    address: `${market?.city ?? ''}江南大道88号`,
+    ...(car.marketId === 'f2f' && { displacement: '1.5L', nationName: '汉族' }),
     drivingLicenseJustPath: car.drivingLicenseUrl,
     inventoryVehicles: '场内车',
     indicatorsStatus: car.indicatorsStatus,

@@ -1,3 +1,4 @@
+import type { City } from '@/common/cities'
 import { layer, type Question } from '@/frame'
 
 /** A row of a list that is asked for, under the names that the server's lists carry. */
@@ -48,6 +49,12 @@ export interface DateQuestion {
 export async function chooseDate(question: DateQuestion) {
   const { default: AskedDate } = await import('@/components/asked/AskedDate.vue')
   return layer<string>(AskedDate, question)
+}
+
+/** A city with its province. */
+export async function chooseCity(question: { title?: string } & Partial<City> = {}) {
+  const { default: AskedCity } = await import('@/components/asked/AskedCity.vue')
+  return layer<City>(AskedCity, question)
 }
 
 export interface SpanQuestion {

@@ -61,7 +61,14 @@ interface Kinds<T> {
   /** With `market` it can be read from a picture of the VIN plate; `read` leaves that to the page. */
   vin: { key: Key<T>; market?(record: T): string | null | undefined; read?(document: 1 | 2): unknown }
   /** Addresses joined by ",". */
-  photos: { key: Key<T>; limit?: number; address?: string; first?: boolean; /** Both when absent. */ from?: Source[] }
+  photos: {
+    key: Key<T>
+    limit?: number
+    /** How many can be chosen in one go. */ atOnce?: number
+    address?: string
+    first?: boolean
+    /** Both when absent. */ from?: Source[]
+  }
   /** Pictures of documents that the server reads into several fields. */
   read: { documents: readonly Document<T>[] }
   /** One document, kept and read: a business licence when `index` is absent. */
@@ -89,7 +96,7 @@ export interface KeptDocument<T> {
   state?: number
   market?(record: T): string | null | undefined
   /** What the reading fills in. Fields that were typed into meanwhile keep their text. */
-  fill?(reading: ReadField[], record: T): Partial<T> | void
+  fill?(reading: ReadField[], record: T): Partial<T> | void | /** Not this one: its picture is not kept. */ false
 }
 
 export interface Document<T> {

@@ -94,10 +94,11 @@ export function useForm<T extends object, R = unknown, A = unknown>(start: T, se
     }
   }
 
-  function accepted() {
+  function accepted(checks = settings.checks, quiet = false) {
     unmark()
-    const failed = settings.checks?.find(([fails]) => fails(record))
+    const failed = checks?.find(([fails]) => fails(record))
     if (!failed) return true
+    if (quiet) return false
     const [{ fields = [] }, say, field] = failed
     const text = typeof say === 'function' ? say(record) : say
     if (text) toast(text)
@@ -114,14 +115,18 @@ export function useForm<T extends object, R = unknown, A = unknown>(start: T, se
     }
   }
 
+  async function settled() {
+    if (uploads.size) loading()
+    while (uploads.size) await Promise.allSettled(uploads)
+    hideLoading()
+  }
+
   async function submit() {
     if (busy.value) return
     busy.value = true
     let closed: Promise<unknown> | undefined
     try {
-      if (uploads.size) loading()
-      while (uploads.size) await Promise.allSettled(uploads)
-      hideLoading()
+      await settled()
       if (!accepted()) return
       const answer = settings.question ? await settings.question(record) : (true as A)
       if (!answer) return
@@ -141,5 +146,15 @@ export function useForm<T extends object, R = unknown, A = unknown>(start: T, se
     }
   }
 
-  return { record, busy, submit, /** For the page's own look-ups. */ wait: waiting(uploads) }
+  return {
+    record,
+    busy,
+    submit,
+    /** For the page's own look-ups. */
+    wait: waiting(uploads),
+    /** Until nothing is on its way any more. */
+    settled,
+    /** Tests some of the checks alone, as a step does; the first that fails is told unless it is `quiet`. */
+    check: accepted,
+  }
 }

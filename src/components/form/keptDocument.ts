@@ -13,7 +13,9 @@ export function useKeptDocument(write: (fields: Fields) => void) {
     const { readImage } = await import('@/pictures/reading')
     const reading = await readImage(request, row.market?.(record))
     if (!reading) return
-    if (reading.result) write(free(row.fill?.(reading.result, record) ?? {}))
+    const found = reading.result && row.fill?.(reading.result, record)
+    if (found === false) return
+    if (found) write(free(found))
     const stored = await uploadFiles(config.baseUrlHead + (row.address ?? config.uploadCarImage), reading.filePath)
     if (stored) write({ [key]: stored.result })
   }

@@ -2,8 +2,17 @@ import type { AreaPages } from '@/frame/routes'
 
 export default {
   '/pages/sellSystem/transferTicket/transferListPage': { title: '收购过户' },
-  '/pages/ticket/addTicket/addTicket': { title: '我要开票', shrinks: true, buttons: [{ text: '草稿箱' }] },
-  '/pages/ticket/modifyTicket/modifyTicket': { title: '编辑开票', shrinks: true },
+  '/pages/ticket/addTicket/addTicket': {
+    title: '我要开票',
+    shrinks: true,
+    buttons: [{ text: '草稿箱' }],
+    load: () => import('./entry/InvoicePage.vue'),
+  },
+  '/pages/ticket/modifyTicket/modifyTicket': {
+    title: '编辑开票',
+    shrinks: true,
+    load: () => import('./entry/InvoicePage.vue'),
+  },
   '/pages/ticket/addrise/addrise': { title: '新增抬头', load: () => import('./titles/TitleForm.vue') },
   '/pages/ticket/listRise/listRise': {
     title: '选择常用抬头',
@@ -16,10 +25,20 @@ export default {
   '/pages/ticket/agencyList/agencyList': { title: '代办人列表', load: () => import('./AgencyList.vue') },
   '/pages/ticket/list/list': { title: '发票列表', pullDown: true, load: () => import('./list/OlderList.vue') },
   '/pages/ticket/handles/handles': { title: '其他操作' },
-  '/pages/ticket/addTicket/addTicketFinalPage': { title: '我要开票' },
-  '/pages/ticket/addTicket/addTicketMiddlePage': { title: '我要开票' },
-  '/pages/ticket/addTicket/addTicketStepPage': { title: '我要开票' },
-  '/pages/ticket/addTicket/addTicketSuccessPage': { title: '提交成功' },
+  '/pages/ticket/addTicket/addTicketFinalPage': {
+    title: '我要开票',
+    shrinks: true,
+    buttons: [{ text: '草稿箱' }],
+    load: () => import('./entry/InvoicePage.vue'),
+  },
+  '/pages/ticket/addTicket/addTicketMiddlePage': { title: '我要开票', load: () => import('./entry/StartPage.vue') },
+  '/pages/ticket/addTicket/addTicketStepPage': {
+    title: '我要开票',
+    shrinks: true,
+    buttons: [{ text: '草稿箱' }],
+    load: () => import('./entry/StepPage.vue'),
+  },
+  '/pages/ticket/addTicket/addTicketSuccessPage': { title: '提交成功', load: () => import('./entry/SuccessPage.vue') },
   '/pages/ticket/addTicket/handSignTicket/handSignTicket': {
     title: '手写签名',
     load: () => import('./HandSignTicket.vue'),

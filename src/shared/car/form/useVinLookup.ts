@@ -29,6 +29,8 @@ interface VinLookup {
   exempt?: readonly string[]
   /** How a VIN that is in stock already is told. */
   tell?: (message: string) => unknown
+  /** What follows when the market lets the car pass, in place of the search for it in the stock. */
+  passed?: () => unknown
   /** The form waits for answers on their way. */
   wait?: Wait
 }
@@ -92,6 +94,7 @@ export function useVinLookup(settings: VinLookup) {
   }
 
   async function search(asked: string) {
+    if (settings.passed) return void (await settings.passed())
     const [marketId, newVin = ''] = asked.split(' ')
     if (newVin === settings.oldVin?.()) return
     const reply = await verifyExistenceVin({ newVin, oldVin: settings.oldVin?.(), marketId })

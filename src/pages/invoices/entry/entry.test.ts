@@ -1,0 +1,144 @@
+import { expect, test } from 'vitest'
+
+import { goWindow } from '@/frame'
+import { panel } from '@/phone/panel'
+import { openApp } from '@/test/app'
+import { happen } from '#sandbox/happenings'
+import { drafts, invoices } from '#sandbox/records/invoices'
+
+const START = '/pages/ticket/addTicket/addTicketMiddlePage'
+const FINAL = '/pages/ticket/addTicket/addTicketFinalPage'
+const STEPS = '/pages/ticket/addTicket/addTicketStepPage'
+const SUCCESS = '/pages/ticket/addTicket/addTicketSuccessPage'
+const VIN = 'LSVAM4187C2188888'
+type App = Awaited<ReturnType<typeof openApp>>
+
+/** Photographs a document; what it says stands in its file name. */
+async function photograph(app: App, tile: string, name = 'x') {
+  panel.next.pictures = [new File(['x'], `${name}.jpg`)]
+  await app.tap(tile)
+  await app.wait('拍摄')
+  await app.tap('拍摄')
+  await app.wait(() => !panel.next.pictures)
+  await app.quiet()
+}
+async function enterCar(app: App) {
+  await photograph(app, '上传行驶证正本', VIN)
+  await app.type('请输入机动车证书号码', '330012345678')
+  await app.type('请输入成交价格', '95000')
+}
+async function enterParty(app: App, phone: string, index = 0) {
+  // A tile with a picture is none any more.
+  await photograph(app, '上传人像面')
+  await app.type('请输入电话', phone, index)
+}
+const sent = (app: App, path: string) => app.calls(path).map(({ body }) => body as Record<string, unknown>)
+
+test('a merchant enters an invoice once, pays for it and finds it at the window', async () => {
+  const app = await openApp('merchan', START)
+  await app.wait(() => app.route === FINAL)
+  await app.tap('提交')
+  expect(app.text()).toContain('请输入买方姓名')
+  await enterParty(app, '13857100001')
+  await enterParty(app, '13857100002', 1)
+  await enterCar(app)
+  await app.tap('提交')
+  await app.wait('确认会扣除您账户余额 ¥180 您确认购买此服务吗？')
+  app.next({ path: '/invoicePreEntry/save', code: 500, message: '系统繁忙' })
+  await app.tap('确定')
+  await app.wait('系统繁忙')
+  await app.tap('确定')
+  await app.wait(() => app.route === SUCCESS)
+
+  const [, body] = sent(app, '/invoicePreEntry/save')
+  expect(sent(app, '/invoicePreEntry/save')).toHaveLength(2)
+  expect(sent(app, '/pays/costTypesMethod')).toMatchObject([{ vehicleNature: '1', merchantType: '0', vin: VIN }])
+  expect(body).toMatchObject({
+    ...{ vin: VIN, isAgency: '2', merchantName: '宏达名车', intoDmv: '杭州市车管所', actualPrice: 180 },
+    ...{ newMasterName: '方雅琴', oldMasterName: '陈立群', transactionPrice: 95000, discountPrice: 50 },
+    buyIdCardPortraitPath: expect.stringMatching(/^\/host\/uploads\//),
+  })
+  const [invoice] = invoices.rows
+  expect(invoice).toMatchObject({ vin: VIN, invoiceStatus: '0', paymentStatus: '1' })
+  happen('invoiceIssued', invoice!.id)
+  expect(invoice!.invoiceStatus).toBe('1')
+})
+
+test('a market chooses whom it enters for; another choice empties the older form', async () => {
+  const app = await openApp('market', START)
+  await app.tap('立即开票')
+  expect(app.text()).toContain('请选择所属角色')
+  await app.tap('车商角色')
+  await app.tap('请选择所属车商')
+  await app.wait('鸿运汽车')
+  await app.tap('鸿运汽车')
+  await app.wait('立即开票')
+  await app.tap('立即开票')
+  await app.wait(() => app.route === FINAL)
+  expect(app.query).toMatchObject({ params: { roleName: '车商角色', merchantName: '鸿运汽车' } })
+})
+
+test.each([
+  ['the present form', START],
+  ['the older form', '/pages/ticket/modifyTicket/modifyTicket'],
+])('%s gives a stored invoice back as it was', async (_, route) => {
+  const app = await openApp('market')
+  const invoice = invoices.rows.find(
+    ({ invoiceStatus, paymentStatus, marketId }) => `${marketId}${invoiceStatus}${paymentStatus}` === '67100',
+  )!
+  const kept = {
+    buyIdCardInfo: '方雅琴 女 汉',
+    sellIdCardInfo: '叶晓峰 男 汉',
+    intoDmv: '萧山车管分所',
+    invoiceImgUrl: '/i.jpg',
+    natureUse: '营运',
+  }
+  Object.assign(invoice, kept, { isBuyEnterprise: '1', buySellOrderNo: 'o', buySellType: '1', bankClearType: '0' })
+  const before = { ...invoice }
+  await goWindow(route, { invoiceId: invoice.id, marketId: '671' })
+  if (route === START) await app.tap('下一步')
+  await app.wait('买方信息')
+  await app.tap('提交')
+  await app.wait('修改成功')
+  const changed = Object.entries(invoice).filter(([name, value]) => (before[name as 'id'] ?? '') !== (value ?? ''))
+  // What the market makes of it by itself.
+  const own = ['discountPrice', 'transactionBuyIdCardPath', 'transactionSellIdCardPath']
+  expect(changed.filter(([name]) => !own.includes(name))).toEqual([])
+})
+
+test('a form in steps keeps itself as a draft, and has its parties sign', async () => {
+  const app = await openApp('merchancaf', START)
+  await app.wait(() => app.route === STEPS)
+  await enterCar(app)
+  await app.tap('请选择转入车管所')
+  await app.wait('宁波市车管所')
+  await app.tap('宁波市车管所')
+  await app.tap('确定')
+  await app.wait(() => !app.text().includes('请选择转入车管所'))
+  await app.tap('下一步')
+  await app.wait('卖方姓名')
+  expect(drafts.rows[0]).toMatchObject({ vin: VIN, marketId: 'caf' })
+  await app.tap('远程认证')
+  expect(app.text()).toContain('请先完成卖方信息')
+  await enterParty(app, '13857100002')
+  await app.tap('下一步')
+  await enterParty(app, '13857100001')
+  await app.tap('下一步')
+  await app.wait('二手车买卖合同')
+  const ids = sent(app, '/invoice/upDraftsBox').map(({ invoiceDraftsBoxId }) => invoiceDraftsBoxId)
+  expect([ids.length, new Set(ids).size]).toEqual([3, 1])
+  await app.type('卖方手机号', '138')
+  await app.tap('提交')
+  expect(app.text()).toContain('卖方手机号格式不正确')
+  await app.type('卖方手机号', '13857100009')
+  await app.tap('提交')
+  await app.wait('请催促相关人完成签字认证后到市场窗口开具票据')
+  expect(sent(app, '/signContract/saveAuthInfo')).toMatchObject([
+    {
+      ...{ signatoryList: ['1', '2'], sellerPhone: '13857100009', buyerPhone: '13857100001' },
+      ...{ sellerAgentPhone: null, authMethod: '1', isForceRemoteAuth: '0', invoiceId: null },
+      invoiceData: { vin: VIN, oldMasterName: '陈立群' },
+    },
+  ])
+  expect(drafts.rows.some(({ vin }) => vin === VIN)).toBe(false)
+})
