@@ -1,16 +1,11 @@
+import { getSellCompanyById } from '@/api/company'
+import { getCompanyCarById, getCompanyCarPendById } from '@/api/companyCar'
 import type { Wait } from '@/composables/useForm'
-import { post } from '@/server/request'
 import type { DealOrder } from '@/shared/invoice/bodies'
 import type { InvoiceForm } from '@/shared/invoice/checks'
 import { fillParty, PARTIES } from '@/shared/invoice/parties'
 import type { InvoiceRecord } from '@/shared/invoice/record'
 
-type Order = Record<string, unknown>
-const getCompanyCarById = post<object, { orderInfo?: Order | null } | null>('/companyCar/getCompanyCarById')
-const getCompanyCarPendById = post<object, Order | null>('/companyCar/getCompanyCarPendById')
-const getSellCompanyById = post<{ companyId: string }, Record<string, string | null> | null>(
-  '/company/getSellCompanyById',
-)
 /** In which fields an order names the other side: kind; front, back, name, number, phone and address; the same of a company. */
 interface Names {
   kind: string
