@@ -2,8 +2,8 @@ import { describe, expect, it, test } from 'vitest'
 
 import { storage } from '@/phone/storage'
 
-import { bodies, prepare,type Prepared } from './bodies'
-import { invoiceChecks,type InvoiceForm } from './checks'
+import { bodies, prepare, type Prepared } from './bodies'
+import { invoiceChecks, type InvoiceForm } from './checks'
 import { clearParty, fillParty, fromRecord, PARTIES, readingParty, SIDES, spacedDate } from './parties'
 import { blankInvoice, type InvoiceRecord } from './record'
 
