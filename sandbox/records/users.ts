@@ -164,6 +164,7 @@ export const users = table<User>('userId', () => {
       perms: [...entryKeys, ...buttonKeys].filter((key) => key !== 'testingAdmine:auditResolve'),
     }),
     one('inspector2', 'inspector', '671', 25, { realName: '潘晓军' }),
+    one('inspectorfb9', 'inspector', 'fb9', 26, { realName: '丁志刚' }),
     // Looks after the cars of all markets, on a detail page of its own.
     one('slim', 'market', '671', 13, {
       realName: '宋凯',

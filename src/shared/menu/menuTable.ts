@@ -191,6 +191,8 @@ export const BENCHLIST: MenuGroup[] = [
     ],
     [15, '外检系统', MagnifyingGlass, '/pages/outTest/list/list', 'testingAdmine'],
     [16, '检测进度', ListChecks, '/pages/vehicleDetection/vehicleDetectionList/vehicleDetectionList', 'testingAdmine'],
+    [98, '检测订单', ClipboardText, '/pages/testing/testingOrdinaryList/testingOrdinaryList', 'testingAdmine'],
+    [99, '检测下单', PlusCircle, '/pages/testAddCar/testAddCarPage', 'testingAdmine'],
   ]),
   group('过户开票', 'notice', [
     [17, '过户录入', NotePencil, '/pages/transfterRecodePage/transfterRecodePage', 'invoiceAdmine'],

@@ -18,6 +18,8 @@ interface Places {
   place: Place
   /** A stored car keeps its area when its merchant has none. */
   keeps?: boolean
+  /** What is chosen stays chosen as long as the merchant rents it. */
+  holds?: boolean
   /** How often a failed reading is repeated by itself. */
   retries?: number
   /** Is the chosen area to be asked for a free place? */
@@ -68,7 +70,8 @@ export function useMerchantPlaces(settings: Places) {
 
   async function load(asked: string): Promise<void> {
     const done = await read(asked)
-    if (done && areas.value!.length > 1) Object.assign(place, NO_PLACE)
+    const held = settings.holds && areas.value?.some(({ bindAreaId }) => bindAreaId === place.bindAreaId)
+    if (done && areas.value!.length > 1 && !held) Object.assign(place, NO_PLACE)
     if (done === false && retries-- > 0) return load(asked)
   }
 

@@ -1,0 +1,100 @@
+import { expect, test } from 'vitest'
+
+import { goWindow } from '@/frame'
+import { openApp } from '@/test/app'
+import { cars } from '#sandbox/records/cars'
+import { inspectionOrders } from '#sandbox/records/orders'
+
+const DOCUMENTS = '/pages/testing/beCards/beCards'
+const PHOTOS = '/pages/testing/basicImageList/basicImageList'
+const CHECKS = '/pages/testing/testingProject/testingProject'
+const START = '/pages/testing/startTesting/startTesting'
+const RESULT = '/pages/testing/testingResult/testingResult'
+
+const order = (testAssay: string, licensedAt?: string) => {
+  const { id, orderSn, carId } = inspectionOrders.rows.find(
+    ({ marketId, orderResultTesting }) => marketId === '671' && orderResultTesting === '0',
+  )!
+  return { marketId: '671', orderSn: orderSn!, carId, id, testAssay, ...(licensedAt && { licensedAt }) }
+}
+
+test('documents: only what the kind asks for is shown and sent', async () => {
+  const app = await openApp('inspector', DOCUMENTS, order('21'))
+  await app.wait('过户次数')
+  expect(app.text()).not.toMatch(/年检有效期|保养/)
+  await app.tap('下一步')
+  await app.wait('请填写过户次数')
+  await app.type('请输入过户次数', '03')
+  await app.tap('下一步')
+  await app.wait(() => app.route === CHECKS)
+  expect(app.calls('/mailtruck/certificatesApp')[0]!.body).toEqual({
+    ...{ marketId: '671', orderSn: order('').orderSn, carId: order('').carId },
+    ...{ transferNum: 3, isRegistration: '0' },
+  })
+})
+
+test('a step that has nothing to ask gives way to the next', async () => {
+  const app = await openApp('inspector', DOCUMENTS, order('3'))
+  await app.wait(() => app.route === CHECKS)
+})
+
+test('a failed load is not taken for "nothing to fill in"', async () => {
+  const app = await openApp('inspector', '/pages/testing/inspectorList/inspectorList')
+  for (const [route, path] of [
+    [DOCUMENTS, '/app/testingProcess/truckApp'],
+    [PHOTOS, '/app/testingProcess/photosApp'],
+    [RESULT, '/app/testingProcess/getDetectionResult/671'],
+  ] as const) {
+    app.next({ path, code: 500, message: '服务繁忙' })
+    await goWindow(route, order('1', '2022-05'))
+    await app.wait('重新加载')
+    await app.tap(route === RESULT ? '上传报告' : '下一步')
+    await app.wait(() => !app.text().includes('重新加载'))
+    expect(app.route).toBe(route)
+  }
+  expect(app.calls('/app/testingProcess/saveDetectionResult')).toEqual([])
+})
+
+test('another merchant takes nothing of the former one’s order', async () => {
+  const app = await openApp('inspector', START)
+  await app.tap('所属车商')
+  await app.tap('宏达名车')
+  await app.wait(() => app.route === START)
+  await app.tap('检测类型')
+  await app.wait('提交人')
+  await app.tap('去下单')
+  await app.wait('请选择提交人')
+  await app.tap('请选择提交人')
+  await app.tap('merchanstaff')
+  await app.tap('确定')
+  await app.wait(() => app.page.textContent!.includes('merchanstaff'))
+  await app.tap('去下单')
+  await app.wait('一次检')
+  await app.wait('检测价格')
+  await app.tap('所属车商')
+  await app.tap('鸿运汽车')
+  await app.wait('鸿运汽车')
+  expect(app.text()).toContain('请选择类型')
+})
+
+test('the car of an order keeps its mileage, its day and its area', async () => {
+  const app = await openApp('inspector', '/pages/testing/inspectorList/inspectorList')
+  const { id, orderSn, carId } = inspectionOrders.rows.find(
+    ({ marketId, orderResultTesting, testAssay }) =>
+      marketId === '671' && orderResultTesting === '1' && testAssay !== '1',
+  )!
+  const before = { ...cars.find(carId)! }
+  await goWindow(START, { id, orderSn, carId })
+  await app.wait('表显里程')
+  await app.quiet()
+  await app.tap('下一步')
+  await app.wait(() => app.route === PHOTOS)
+  const { mileage, licensedAt, bindAreaId, vin } = cars.find(carId)!
+  expect({ mileage, licensedAt, bindAreaId, vin }).toEqual({
+    ...{ mileage: before.mileage, licensedAt: before.licensedAt },
+    ...{ bindAreaId: before.bindAreaId, vin: before.vin },
+  })
+  // Its VIN is looked for on the black list, not in the stock where it stands.
+  expect(app.calls('/testing/testBlacklistByVin')).toHaveLength(1)
+  expect(app.calls('/car/verifyExistenceVin')).toEqual([])
+})
