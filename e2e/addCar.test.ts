@@ -1,22 +1,6 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 
-import { choose, newPhone, sent, signIn, tap } from './phone'
-
-type Phone = { phone: { panel: { next: { pictures?: File[] } } } }
-
-/** Photographs a document or a view of the car. */
-async function photograph(page: Page, tile: string) {
-  await page.evaluate(async () => {
-    const canvas = Object.assign(document.createElement('canvas'), { width: 40, height: 30 })
-    const content = await new Promise<Blob>((resolve) => canvas.toBlob((blob) => resolve(blob!), 'image/jpeg'))
-    const { phone } = window as unknown as Phone
-    phone.panel.next.pictures = [new File([content], 'photo.jpg', { type: 'image/jpeg' })]
-  })
-  await page.getByRole('button', { name: tile }).last().click()
-  await tap(page, '拍摄')
-  await page.waitForFunction(() => !(window as unknown as Phone).phone.panel.next.pictures)
-}
+import { choose, newPhone, photograph, sent, signIn, tap } from './phone'
 
 test('a merchant photographs a car at the raised button, and finds it in his list and in the market’s', async () => {
   const [merchant, market] = [await newPhone(), await newPhone()]
