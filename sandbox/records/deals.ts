@@ -90,6 +90,9 @@ function sourceOf(marketId: string) {
       car.frozenStatus === '0' &&
       car.coverUrl,
   )
+  // Where only inspected cars may be sold, the road starts with one.
+  const inspected = (car: Car) => Number(car.firstTesting === '2' && !!car.orderSn)
+  own.sort((a, b) => inspected(b) - inspected(a))
   return (index: number) => own[index]
 }
 
@@ -203,8 +206,7 @@ export const bankDeals = table<BankDeal>('id', () =>
   Object.entries(BANK).flatMap(([marketId, seeds]) => {
     const take = sourceOf(marketId)
     return seeds.flatMap(([status, own, sale], index) => {
-      // Every second car belongs to the online ledger.
-      const car = take(index * 2)
+      const car = take(index)
       if (!car) return []
       const purchase = bankPurchase(car, index + 2, status, own)
       const settled = purchase.buySettleStatus
@@ -287,6 +289,8 @@ const VOUCHERS = {
 function onlinePurchase(car: Car, days: number, carStatus: string, own: Partial<OnlineDeal> = {}): OnlineDeal {
   return {
     ...common(car, 'online purchase', days),
+    // Here it is the seller's.
+    companyName: null,
     ...SELLER,
     ...VOUCHERS,
     orderType: '0',
@@ -312,6 +316,7 @@ function onlinePurchase(car: Car, days: number, carStatus: string, own: Partial<
 function onlineSale(car: Car, days: number, sellCarStatus: string, own: Partial<OnlineDeal> = {}): OnlineDeal {
   return {
     ...common(car, 'online sale', days),
+    companyName: null,
     orderType: '1',
     buyOrderId: hexId('online purchase', car.id),
     buyTypeWay: '0',
@@ -371,7 +376,7 @@ export const onlineDeals = table<OnlineDeal>('id', () =>
   Object.entries(ONLINE).flatMap(([marketId, seeds]) => {
     const take = sourceOf(marketId)
     return seeds.flatMap(([status, own, sale], index) => {
-      const car = take(index * 2 + 1)
+      const car = take((BANK[marketId]?.length ?? 0) + index)
       if (!car) return []
       const purchase = onlinePurchase(car, index + 2, status, own)
       return sale ? [onlineSale(car, index + 1, ...sale), purchase] : [purchase]

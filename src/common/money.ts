@@ -6,6 +6,10 @@ export const keepDeci = (value: number | string) => Math.round((Number(value) + 
 export const getPrcentage = (part: number, total: number) => (total ? keepDeci((part / total) * 100) : 0)
 /** Yuan in units of ten thousand. */
 export const priceYuanToWan = (yuan: number | string | null | undefined) => keepDeci(Number(yuan ?? 0) / 10_000)
+/** The other way round, exact to the fen: 8.29 makes 82900. */
+export const wanToYuan = (wan: number | string | null | undefined) => Math.round(Number(wan ?? 0) * 1_000_000) / 100
+/** For forms, which lose nothing: 82935.5 makes 8.29355. */
+export const yuanToWan = (yuan: number | string | null | undefined) => Math.round(Number(yuan ?? 0) * 100) / 1_000_000
 
 type Figure = number | string | null | undefined
 const grouped = (value: Figure, least: number) => {

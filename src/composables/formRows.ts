@@ -67,6 +67,7 @@ interface Kinds<T> {
     /** How many can be chosen in one go. */ atOnce?: number
     address?: string
     first?: boolean
+    /** A picture of how it should look. */ sample?: string
     /** Both when absent. */ from?: Source[]
   }
   /** Pictures of documents that the server reads into several fields. */

@@ -113,5 +113,7 @@ export interface OfferedAction {
   tone?: EntryItem['tone']
   place?: 'menu' | 'quick'
   main?: boolean
+  /** Drawn as one that cannot run now. */
+  disabled?: boolean
   run: () => unknown
 }

@@ -34,8 +34,8 @@ export interface FilterPeriod<Q> {
   to: keyof Q & string
   /** Heading, where a menu has several. */
   title?: string
-  /** both: two days or none. filled: two days. One end is enough when absent. */
-  needs?: 'both' | 'filled'
+  /** both: two days or none. filled: two days. end: no start without an end. One end is enough when absent. */
+  needs?: 'both' | 'filled' | 'end'
   /** Days before today at which the choice of the first day starts. */
   start?: number
   /** Days are written without the times that make them whole. */

@@ -19,6 +19,12 @@ export async function readMembership() {
   return true
 }
 
+/** The merchant's membership, also for who comes by another way than his home page. */
+export async function memberId() {
+  if (!useSellsystem().joinCompanyInfo.id) await readMembership()
+  return useSellsystem().joinCompanyInfo.id
+}
+
 /** Without an open account nothing is traded: the user is asked to open one. */
 export async function hasAccount() {
   if (useSellsystem().joinCompanyInfo.elecAccountStatus === '1') return true

@@ -5,6 +5,7 @@ import { pressBack } from '@/frame/stack'
 import { useMeinfo } from '@/store'
 import { openApp } from '@/test/app'
 import { type Car, cars, deletedCars } from '#sandbox/records/cars'
+import { bankDeals } from '#sandbox/records/deals'
 
 const EMPTY = '/pages/home/tabbarTransit/tabbarTransitTwo'
 const DETAIL = '/pages/carAdmin/carAction/carInfo/carInfo'
@@ -218,7 +219,9 @@ test('offers to bring the car in step with the dealer tool, once', async () => {
 })
 
 test('shows what dealers traded, each order with its ledger', async () => {
-  const { app } = await open('merchan', { state: '1' })
+  const app = await openApp('merchan', EMPTY)
+  const { carId } = bankDeals.rows.find(({ buyOrderStatus }) => buyOrderStatus === '2')!
+  await goWindow(DETAIL, { id: carId, ...AUDITED })
   await app.tap('收购与销售')
   await app.wait('付齐全款')
   await app.tap('查看详情')

@@ -1,0 +1,171 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+
+import { askPassword, chooseDate, chooseRow } from '@/composables/asks'
+import { openApp } from '@/test/app'
+import { happen } from '#sandbox/happenings'
+import { reset } from '#sandbox/journal'
+import { cars } from '#sandbox/records/cars'
+import { billLines, dealers } from '#sandbox/records/dealers'
+import { bankDeals, collections, isBought, onlineDeals } from '#sandbox/records/deals'
+import { merchantsOf } from '#sandbox/records/merchants'
+
+vi.mock('@/composables/asks', async (original) => ({
+  ...(await original<object>()),
+  askPassword: vi.fn(),
+  chooseDate: vi.fn(),
+  chooseRow: vi.fn(),
+}))
+beforeEach(() => {
+  reset()
+  vi.mocked(askPassword).mockResolvedValue('123456')
+  vi.mocked(chooseDate).mockResolvedValue('2026-12-01')
+  vi.mocked(chooseRow).mockImplementation(async (_, rows) => rows[0])
+})
+
+type App = Awaited<ReturnType<typeof openApp>>
+async function fill(app: App, fields: Record<string, string>) {
+  for (const [field, value] of Object.entries(fields)) {
+    const input = () => app.page.querySelector<HTMLInputElement>(`[data-field~="${field}"] :is(input, textarea)`)
+    await app.wait(() => !!input())
+    input()!.value = value
+    input()!.dispatchEvent(new Event('input', { bubbles: true }))
+  }
+  await app.quiet()
+}
+const SELL = '/pages/sellSystem'
+const merchantId = () => merchantsOf('671')[0]!.merchantId
+const freeCar = () =>
+  cars.rows.find((car) => car.merchantId === merchantId() && ['0', '1'].includes(car.state) && !isBought(car))!
+
+test('a car is bought in two parts, sold, and paid by its buyer', async () => {
+  const app = await openApp('merchan', `${SELL}/buyCarPage/buyCarPage`, { carId: freeCar().id, joinId: 'join-1' })
+  const car = freeCar()
+  Object.assign(car, { firstTesting: '2', orderSn: 'JC1' })
+  await app.tap('支付')
+  // Nobody can be paid yet.
+  expect(app.calls('/companyCar/getCompanyCar')).toHaveLength(0)
+  await app.tap('请选择收购日期')
+  await app.tap('分次付款')
+  await fill(app, { buyPrice: '90000', payAmount: '30000', ownerName: '方雅琴', ownerIdNum: '330102198811052420' })
+  await app.wait('已开通电子账户')
+  await app.tap('支付')
+  await app.wait(() => app.route === `${SELL}/buyCarPage/buyCarOrdersPage`)
+  const order = bankDeals.rows[0]!
+  expect(order).toMatchObject({ carId: car.id, alreadyPaid: 30_000, buyOrderStatus: '1' })
+  expect(app.calls('/companyCar/getBuyCompanyCarPay')[0]!.body.paymentPassword).toBe('***')
+
+  await app.tap(order.orderNum)
+  await app.tap('去付款')
+  await app.tap('全款')
+  await app.tap('发起支付', 1)
+  await app.wait('付齐全款')
+  expect(askPassword).toHaveBeenLastCalledWith({ text: '支付', price: 60_000 })
+  expect(billLines.rows.map(({ amount }) => amount)).toEqual([-6_000_000, -3_000_000])
+  app.close()
+})
+
+test('a sale is collected to the last yuan, and refunded where the bank allows it', async () => {
+  const app = await openApp('merchan', `${SELL}/selectCarPage/selectSellCarPage`)
+  const purchase = bankDeals.rows.find(({ buyOrderStatus }) => buyOrderStatus === '2')!
+  await app.tap(`VIN码：${purchase.vin}`)
+  await app.tap('确定')
+  await app.wait(() => app.route === `${SELL}/sellCarPage/sellCarPage`)
+  await app.tap('下单')
+  await app.wait('请选择销售日期')
+  await app.tap('请选择日期')
+  await fill(app, { finalPrice: '100', fixedPrice: '10', saleName: '李娜', customerName: '方雅琴' })
+  await fill(app, { customerIdNum: '330102198811052420', customerAddr: '杭州', customerPhone: '13900001234' })
+  app.page.querySelector<HTMLButtonElement>('[data-field~="saleType"] button')!.click()
+  await app.quiet()
+  await app.tap('下单')
+  await app.tap('确认')
+  await app.wait(() => app.route === `${SELL}/sellCarPage/sellCarOrdersPage`)
+  const sale = bankDeals.rows[0]!
+  expect(sale).toMatchObject({ buyOrderId: purchase.id, saleOrderStatus: '0', finalPrice: 100 })
+
+  await app.tap(sale.orderNum)
+  await app.tap('收款', 1)
+  await fill(app, { payAmount: '101' })
+  await app.tap('收款')
+  await app.wait('收款金额超过成交价')
+  await fill(app, { payAmount: '100' })
+  // The bank does it, and its answer is lost.
+  app.next({ path: '/companyCar/getSaleCompanyCarPay', lost: true })
+  await app.tap('收款')
+  await app.wait('创建成功')
+  expect(collections.rows.filter(({ orderId }) => orderId === sale.id)).toHaveLength(1)
+  happen('collectionPaid', collections.rows[0]!.id)
+  expect(sale).toMatchObject({ saleOrderStatus: '2', receivedPayment: 100 })
+})
+
+test('a payment without an answer is not made twice', async () => {
+  const app = await openApp('merchan', `${SELL}/buyCarPage/buyCarOrdersPage`)
+  const order = bankDeals.rows.find(({ buyOrderStatus }) => buyOrderStatus === '0')!
+  await app.tap(order.orderNum)
+  await app.tap('去付款')
+  await app.tap('全款')
+  app.next({ path: '/companyCar/getBuyCompanyCarPay', status: 502 })
+  await app.tap('发起支付', 1)
+  await app.wait('结果未知')
+  await app.tap('知道了')
+  // Meanwhile it has arrived after all.
+  Object.assign(order, { alreadyPaid: order.buyPrice, buyOrderStatus: '2' })
+  await app.tap('发起支付', 1)
+  await app.wait('上次操作已经成功')
+  expect(app.calls('/companyCar/getBuyCompanyCarPay')).toHaveLength(1)
+})
+
+test('cancelling gives the money back once, and the car can be bought again', async () => {
+  const app = await openApp('merchan', `${SELL}/buyCarPage/buyCarOrdersPage`)
+  const order = bankDeals.rows.find(({ buyOrderStatus }) => buyOrderStatus === '2')!
+  const before = dealers.find(order.merchantId)!.available
+  await app.tap(order.orderNum)
+  await app.tap('取消订单')
+  await app.tap('确定')
+  await app.wait('已取消')
+  expect(dealers.find(order.merchantId)!.available).toBe(before + order.buyPrice * 100)
+  expect(isBought(cars.find(order.carId)!)).toBe(false)
+})
+
+test('an online purchase goes through its steps to the market, and is sold when that has approved', async () => {
+  const app = await openApp('merchan', `${SELL}/onlineAcc/startAcquisitionPage/startAcquisitionStepOnePage`, {
+    carId: freeCar().id,
+  })
+  await app.wait(freeCar().vin)
+  await app.tap('代记账')
+  await app.tap('下一步')
+  await app.wait(() => app.route!.endsWith('StepTwoPage'))
+  const order = onlineDeals.rows[0]!
+  expect(order).toMatchObject({ carStatus: '0', buyTypeWay: '0', joinId: 'join-1' })
+  app.close()
+
+  // One that has its papers already.
+  const open = (from: object) => onlineDeals.rows.find((deal) => Object.entries(from).every(([k, v]) => deal[k] === v))!
+  const dealer = await openApp('merchan', `${SELL}/buyCarPage/buyCarOrdersPage`, { listType: '1' })
+  const whole = open({ carStatus: '0', isCarBuyType: '0', marketId: '671' })
+  await dealer.tap(whole.orderNum)
+  await dealer.tap('编辑')
+  await dealer.wait(whole.vin)
+  await dealer.tap('下一步')
+  await dealer.wait(() => dealer.route!.endsWith('StepTwoPage'))
+  await fill(dealer, { buyPrice: '8.29' })
+  // Straight to the last step: what was typed here is not saved yet.
+  await dealer.tap('上传凭证')
+  await dealer.wait(() => dealer.route!.endsWith('StepThreePage'))
+  await dealer.tap('提交')
+  await dealer.wait(() => dealer.route === `${SELL}/buyCarPage/buyCarOrdersPage`)
+  expect(whole).toMatchObject({ carStatus: '1', auditStatus: '0', buyPrice: 82_900, kingdeeSupplierId: 'KS3301' })
+})
+
+test('inspectors approve or reject with a reason, which the dealer finds', async () => {
+  const app = await openApp('inspector', `${SELL}/buyCarPage/buyCarOrdersPage`, { listType: '1' })
+  const first = onlineDeals.rows.find(({ auditStatus, marketId }) => marketId === '671' && auditStatus === '0')
+  await app.tap(first!.orderNum)
+  await app.tap('审核驳回')
+  await app.tap('确定')
+  await app.wait('请输入驳回原因')
+  await app.type('请输入驳回原因', '合同不清晰')
+  await app.tap('确定')
+  await app.wait('驳回收购')
+  expect(first).toMatchObject({ auditStatus: '2', reasonInfo: '合同不清晰', kingdeeSupplierId: 'KS3301' })
+})

@@ -1,0 +1,238 @@
+import { onScopeDispose } from 'vue'
+
+import type { Car } from '@/api/car'
+import type { PurchaseOrder } from '@/api/companyCar'
+import { verifyFunc } from '@/common/checks'
+import { getDaysByMonth, verifyLicenseAt } from '@/common/dates'
+import { type Check, checksWhen, empty } from '@/composables/useForm'
+import { me } from '@/session/me'
+import { chaBoShiAssayNameFilter } from '@/shared/inspection/testingNames'
+
+// An online purchase is entered in three steps: the car, its price and seller, the vouchers. Each sends its own part.
+
+const text = null as string | null
+
+/** The first step. */
+export const newCarStep = () => ({
+  id: text,
+  orderType: '0' as string | null,
+  buyTypeWay: '' as string | null,
+  carStatus: text,
+  auditStatus: text,
+  marketId: me.marketId,
+  marketName: me.marketName,
+  merchantId: me.merchantId,
+  merchantName: me.merchantName,
+  relationId: me.merchantId,
+  secondMerchantId: text,
+  secondMerchantName: text,
+  companyId: text,
+  joinId: text,
+  carId: text,
+  /** "0" a passenger car, "1" a commercial vehicle. */
+  passengerCommercialType: '0' as string | null,
+  /** "1" used, "0" new. */
+  isCarType: '1' as string | null,
+  coverUrl: text,
+  sharePath: text,
+  nameplateUrl: text,
+  drivingLicenseUrl: text,
+  vin: text,
+  brandType: text,
+  vehicleType: text,
+  engineNumber: text,
+  drivingLicenseAddress: text,
+  brandName: text,
+  seriesName: text,
+  styleName: text,
+  brandId: text,
+  seriesId: text,
+  styleId: text,
+  currentPlateNumber: text,
+  licensedAt: '' as string | null,
+  carType: text,
+  exteriorColor: text,
+  exteriorColorName: text,
+  displacement: text,
+  isTurboCharger: text,
+  mileage: text,
+  nature: text,
+  linkMan: text,
+  linkPhone: text,
+  testingCompany: text,
+  testAssay: text,
+  testReportUrl: text,
+  /** "0" a car of the stock, "1" one from outside. */
+  isCarBuyType: '0' as string | null,
+  /** "1": it enters the stock. */
+  isCarEnterSys: '1' as string | null,
+  bindAreaId: text,
+  areaName: text,
+  /** Eight characters on the plate. Stays in the app. */
+  plateState: false as boolean | number,
+})
+export type CarStep = ReturnType<typeof newCarStep>
+
+/** What an order copies from a car. */
+const CAR_KEYS = (
+  'marketId merchantId carId isCarType coverUrl sharePath nameplateUrl vin brandName brandId seriesId styleId ' +
+  'seriesName styleName currentPlateNumber licensedAt exteriorColorName mileage linkMan linkPhone carType ' +
+  'displacement isTurboCharger drivingLicenseUrl drivingLicenseAddress engineNumber vehicleType brandType ' +
+  'passengerCommercialType bindAreaId areaName'
+).split(' ') as (keyof CarStep)[]
+const OWNERS = ['marketId', 'merchantId']
+/** The car with its kinds, without whose it is. */
+const CAR_FIELDS = CAR_KEYS.filter((key) => !OWNERS.includes(key))
+
+type Fields = Record<string, unknown>
+const write = (record: CarStep, key: keyof CarStep, value: unknown) =>
+  Object.assign(record, { [key]: typeof value === 'number' ? String(value) : value })
+const plateKind = ({ currentPlateNumber }: CarStep) => currentPlateNumber?.length === 8
+/** A car that was entered against a licence quota is a used one. */
+const usedOrNew = (kind: unknown) => (kind === '0' ? '0' : '1')
+
+/** Takes the car out of the record; its kinds stay. */
+export function dropCar(record: CarStep) {
+  const kept = ['isCarType', 'passengerCommercialType']
+  for (const key of CAR_FIELDS) if (!kept.includes(key)) write(record, key, key === 'licensedAt' ? '' : null)
+  record.plateState = false
+}
+
+/** Puts a car of the stock into the record. `typed`: what the user has entered already stays. */
+export function takeCar(record: CarStep, car: Car, typed = false) {
+  if (!typed) dropCar(record)
+  const given: Fields = { ...car, carId: car.id }
+  for (const key of CAR_FIELDS)
+    if (!verifyFunc(given[key]) && (verifyFunc(record[key]) || key === 'carId')) write(record, key, given[key])
+  record.isCarType = usedOrNew(car.isCarType)
+  const kind = { 1: '0', 2: '1' }[String(car.brandType)]
+  if (kind) record.passengerCommercialType = kind
+  const { marketId = null, marketName = null, relationId = null, merchantName = null } = car
+  Object.assign(record, { marketId, marketName, merchantId: relationId, relationId, merchantName })
+  record.plateState = plateKind(record)
+}
+
+/** Puts a saved order into the record. Of a car that is in the stock only the stock knows the data. */
+export function takeOrder(record: CarStep, order: PurchaseOrder) {
+  const entered = order.isCarBuyType === '1' && order.isCarEnterSys === '1'
+  const given: Fields = { ...order, ...(entered && { isCarBuyType: '0' }) }
+  const fixed = ['id', 'carStatus', 'auditStatus', 'plateState', ...(order.carId ? CAR_FIELDS : [])]
+  for (const key of Object.keys(record) as (keyof CarStep)[])
+    if (!fixed.includes(key) && !verifyFunc(given[key])) write(record, key, given[key])
+  if (!order.carId) {
+    if (given.isCarType) record.isCarType = usedOrNew(given.isCarType)
+    record.plateState = plateKind(record)
+  }
+}
+
+const NO_MERCHANT = { merchantId: null, merchantName: null, relationId: null }
+/** What belongs to the former merchant. */
+export function changeMerchant(record: CarStep, merchant: Partial<CarStep> = NO_MERCHANT) {
+  dropCar(record)
+  const gone = { companyId: null, joinId: null, secondMerchantId: null, secondMerchantName: null }
+  Object.assign(record, gone, merchant, { relationId: merchant.merchantId ?? null })
+}
+export function changeMarket(record: CarStep, market: Partial<CarStep>) {
+  if (market.marketId === record.marketId) return
+  changeMerchant(record)
+  Object.assign(record, market, { buyTypeWay: '' })
+}
+
+const isStock = ({ isCarBuyType }: CarStep) => isCarBuyType === '0'
+export const isOutside = ({ isCarBuyType }: CarStep) => isCarBuyType === '1'
+export const entersStock = (record: CarStep) => isOutside(record) && record.isCarEnterSys === '1'
+const when = checksWhen<CarStep>
+
+export const CAR_CHECKS: Check<CarStep>[] = [
+  [({ buyTypeWay }) => !buyTypeWay, '请选择收购模式', 'buyTypeWay'],
+  [empty('marketId'), '请选择所属市场'],
+  [empty('merchantId'), '请选择所属车商'],
+  [empty('companyId'), '请选择经销公司'],
+  [empty('joinId'), '未查询到经纪\u2f08ID'],
+  ...when(isStock, [empty('nameplateUrl'), '请完善车辆[缺少车铭牌照片]'], [empty('vin'), '请完善车辆[缺少车架号]']),
+  ...when(
+    isOutside,
+    [({ isCarType }) => !isCarType, '请选择车辆类型', 'isCarType'],
+    [({ passengerCommercialType }) => !passengerCommercialType, '请选择车辆种类', 'passengerCommercialType'],
+    [empty('coverUrl'), '请选择车辆照片'],
+    [empty('nameplateUrl'), '请选择车铭牌照片'],
+    [empty('vin'), '请输入车架号'],
+    [empty('brandName'), '请选择品牌型号(品牌)'],
+    [empty('seriesName'), '请选择品牌型号(车系)'],
+    [(record) => record.isCarType === '1' && !record.currentPlateNumber, '请完成车牌号', 'currentPlateNumber'],
+    [empty('licensedAt'), '请完成首次上牌时间'],
+    [empty('exteriorColorName'), '请选择外观颜色'],
+    [empty('mileage'), '请输入表显里程'],
+    [empty('linkMan'), '请选择联系人'],
+    [empty('linkPhone'), '联系人无手机号，请联系管理员'],
+  ),
+  ...when(
+    entersStock,
+    [empty('bindAreaId'), '请选择所在区域'],
+    [({ licensedAt }) => !verifyLicenseAt(licensedAt ?? ''), '请选择或识别正确的上牌时间', 'licensedAt'],
+    [
+      ({ licensedAt }) => Number(licensedAt?.slice(8, 10)) > getDaysByMonth(licensedAt?.slice(0, 7)),
+      '请选择正确的上牌时间月份对应的天数',
+      'licensedAt',
+    ],
+  ),
+]
+
+const KINGDEE = ['Material', 'Inbound', 'Supplier', 'Saloutbound', 'Customer'].map((name) => `kingdee${name}Id`)
+/** The ids of the outside accounting. Whoever does not send them back loses them. */
+export const accountingIds = (order?: object | null) =>
+  Object.fromEntries(
+    KINGDEE.map((key) => [key, (order as Fields | null | undefined)?.[key]]).filter(([, value]) => !verifyFunc(value)),
+  )
+
+/** What the first step sends; `credit` goes with a purchase on a loan. */
+export function carBody(record: CarStep, order?: object | null, credit: object = {}) {
+  const { plateState, ...body } = record
+  const { currentPlateNumber: plate, testingCompany, testAssay } = body
+  if (body.isCarType === '0') body.currentPlateNumber = null
+  else if (plate?.length === 8 && !plateState) body.currentPlateNumber = plate.slice(0, 7)
+  // A product of the company; its codes are shorter.
+  if (testingCompany === '3' && (testAssay?.length ?? 0) > 5)
+    body.testAssay = chaBoShiAssayNameFilter(testAssay, record.marketId)
+  if (isStock(record)) body.isCarEnterSys = '1'
+  if (!record.id) return { ...body, carStatus: '0', auditStatus: null }
+  return {
+    ...body,
+    carStatus: null,
+    auditStatus: null,
+    ...(record.buyTypeWay === '2' && credit),
+    ...accountingIds(order),
+  }
+}
+
+// The steps that are open, so that the last one can check and save them.
+
+export interface OpenStep {
+  /** Why it cannot be submitted. */
+  refusal(): string | undefined
+  /** Sends what has changed since the last save. False when that was refused. */
+  save(): Promise<boolean>
+}
+const open = new Map<'car' | 'price', OpenStep>()
+/** Known as long as its page. */
+export function keepStep(name: 'car' | 'price', step: OpenStep) {
+  open.set(name, step)
+  onScopeDispose(() => {
+    if (open.get(name) === step) open.delete(name)
+  })
+}
+export const openStep = (name: 'car' | 'price') => open.get(name)
+
+/** The first check that a record fails, in words. */
+export function refusalOf<T>(checks: readonly Check<T>[], record: T) {
+  const failed = checks.find(([fails]) => fails(record))
+  if (!failed) return
+  const [, say] = failed
+  return (typeof say === 'function' ? say(record) : say) || undefined
+}
+
+export const STEPS = ['车辆信息', '收购信息', '上传凭证']
+export const STEP_ROUTES = ['One', 'Two', 'Three'].map(
+  (step) => `/pages/sellSystem/onlineAcc/startAcquisitionPage/startAcquisitionStep${step}Page`,
+)
+export const BUY_ORDERS = '/pages/sellSystem/buyCarPage/buyCarOrdersPage'

@@ -1,0 +1,172 @@
+import { computed, reactive, shallowRef, watch } from 'vue'
+
+import { getOnLineCompanyJoinByMerchantId, type OnlineMembership } from '@/api/broker'
+import { type Car, getCarById, getCarInfoByMany } from '@/api/car'
+import type { CarModel } from '@/api/carCatalogue'
+import { type DealerCompany, getSellCompanyByMerchantId } from '@/api/company'
+import {
+  getCompanyCarPendById,
+  type PurchaseOrder,
+  selectMerchantPosInfoByManyByMarketIdAndMerchantId,
+} from '@/api/companyCar'
+import { verifyFunc } from '@/common/checks'
+import { pick } from '@/common/pick'
+import { VIN_LENGTH } from '@/common/typing'
+import { chooseRow } from '@/composables/asks'
+import type { Wait } from '@/composables/useForm'
+import { ask, loading, toast } from '@/frame'
+import { resultOf } from '@/server/request'
+import { useContacts } from '@/shared/car/form/useContacts'
+import { useMerchantPlaces } from '@/shared/car/form/useMerchantPlaces'
+import { modelDataOf, useVinLookup } from '@/shared/car/form/useVinLookup'
+import { useMarketRules } from '@/shared/market/marketRules'
+
+import { type CarStep, entersStock, isOutside, takeCar, takeOrder } from './acquisition'
+
+const INTAKES: Record<string, string> = { T: '0', L: '1', KW: '2' }
+const MODES: Record<string, string> = { 0: '代记账', 1: '保证金', 2: '配资' }
+const MODEL = 'brandName brandId seriesName seriesId styleName styleId'
+
+/** Everything that is looked up for the first step. Answers for a former merchant or car are dropped. */
+export function useCarStep(record: CarStep, wait: Wait) {
+  const order = shallowRef<PurchaseOrder>()
+  const companies = shallowRef<DealerCompany[]>([])
+  const credit = shallowRef<OnlineMembership>()
+  const market = useMarketRules(() => record.marketId)
+
+  // How the market lets its dealers buy.
+  const modes = computed(() =>
+    (market.switches.buyTypeWay ?? '')
+      .split(',')
+      .flatMap((code) => (MODES[code] ? [[code, MODES[code]] as const] : [])),
+  )
+  const mayBorrow = computed(() => {
+    const { allocationAmountSum, interestRules, interestMinDate, allocationSingleAmount } = credit.value ?? {}
+    return ![allocationAmountSum, interestRules, interestMinDate, allocationSingleAmount].some(verifyFunc)
+  })
+  watch(
+    [modes, mayBorrow, () => record.buyTypeWay],
+    () => {
+      if (!record.buyTypeWay)
+        record.buyTypeWay = modes.value.find(([code]) => code !== '2' || mayBorrow.value)?.[0] ?? ''
+    },
+    { immediate: true },
+  )
+
+  // What the platform knows of the merchant.
+  watch(
+    () => record.merchantId,
+    (merchantId) => {
+      companies.value = []
+      credit.value = undefined
+      if (merchantId) void wait(Promise.all([readMembership(merchantId), readCompanies(merchantId), findInStock()]))
+    },
+    { immediate: true },
+  )
+  const isLate = (merchantId: string) => merchantId !== record.merchantId
+  async function readMembership(merchantId: string) {
+    const reply = await getOnLineCompanyJoinByMerchantId({ marketId: record.marketId ?? '', merchantId })
+    if (isLate(merchantId)) return
+    credit.value = resultOf(reply) ?? undefined
+    record.joinId ||= credit.value?.joinId ?? null
+  }
+  async function readCompanies(merchantId: string) {
+    const reply = await getSellCompanyByMerchantId({ marketId: record.marketId ?? '', merchantId })
+    if (isLate(merchantId)) return
+    companies.value = resultOf(reply) ?? []
+    if (companies.value.length === 1) record.companyId ||= companies.value[0]!.companyId
+  }
+
+  /** A car that is entered from outside may stand in the stock already. */
+  async function findInStock() {
+    const { marketId, merchantId, vin } = record
+    if (!isOutside(record) || !marketId || !merchantId || vin?.length !== VIN_LENGTH || record.carId) return
+    const car = resultOf(await getCarInfoByMany({ marketId, relationId: merchantId, vin }))
+    if (!car || isLate(merchantId) || vin !== record.vin) return
+    if (!(await ask({ title: '提示', text: '该车辆已在库内，是否改为库内车收购？' }))) return
+    Object.assign(record, { isCarBuyType: '0', isCarEnterSys: '1' })
+    takeCar(record, car, true)
+  }
+
+  let asked = ''
+  async function loadCar(id: string) {
+    asked = id
+    loading()
+    const car: Car | undefined = resultOf(await getCarById({ id }))
+    if (car && asked === id) takeCar(record, car)
+  }
+  /** The order brings its own data; a car of the stock is read beside it. */
+  async function loadOrder(id: string) {
+    loading()
+    const found = resultOf(await getCompanyCarPendById({ marketId: record.marketId, id }))
+    if (!found) return
+    if (found.carId) await loadCar(found.carId)
+    takeOrder(record, found)
+    order.value = found
+  }
+
+  const places = useMerchantPlaces({
+    marketId: () => record.marketId,
+    merchantId: () => (entersStock(record) ? record.merchantId : null),
+    place: record,
+    retries: 4,
+    wait,
+  })
+  const contacts = useContacts({
+    marketId: () => record.marketId,
+    merchantId: () => (isOutside(record) ? record.merchantId : null),
+    person: record,
+  })
+  useVinLookup({
+    vin: () => (isOutside(record) ? record.vin : null),
+    marketId: () => record.marketId,
+    oldVin: () => order.value?.vin,
+    found: takeModel,
+    wait,
+  })
+  function takeModel(model: Partial<CarModel>) {
+    Object.assign(record, pick(model, MODEL))
+    void wait(readModel())
+  }
+  async function readModel() {
+    const data = await modelDataOf(record)
+    if (!data) return
+    const litres = Number(data.displacementL)
+    Object.assign(record, {
+      carType: data.bodyStructure ?? record.carType,
+      isTurboCharger: INTAKES[data.intakeForm ?? ''] ?? null,
+      displacement: litres ? litres.toFixed(1) : record.displacement,
+    })
+  }
+
+  async function chooseSecondMerchant() {
+    const { marketId, merchantId } = record
+    if (!marketId) return void toast('请选择市场')
+    if (!merchantId) return void toast('请选择所属车商')
+    loading()
+    const reply = await selectMerchantPosInfoByManyByMarketIdAndMerchantId({ marketId, merchantId })
+    const found = resultOf(reply)
+    if (reply?.code !== 200) return
+    if (!found?.length) return void toast('暂无二级车商')
+    const row = await chooseRow(
+      '请选择二级车商',
+      found.map((merchant) => ({ lable: merchant.merchantName, merchant })),
+    )
+    if (!row || isLate(merchantId)) return
+    return { secondMerchantId: row.merchant.id, secondMerchantName: row.merchant.merchantName }
+  }
+
+  return reactive({
+    order,
+    companies,
+    credit,
+    modes,
+    mayBorrow,
+    places,
+    contacts,
+    loadCar,
+    loadOrder,
+    takeModel,
+    chooseSecondMerchant,
+  })
+}

@@ -1,0 +1,111 @@
+import { expect, it, test } from 'vitest'
+
+import type { Car } from '@/api/car'
+import type { PurchaseOrder, SaleOrder } from '@/api/companyCar'
+import { wanToYuan, yuanToWan } from '@/common/money'
+
+import { bankBuyActions, bankSellActions } from './bank/orderActions'
+import { isWholeAmount } from './bank/purchase'
+import { asked, startQuery, statesOf } from './lists/orderLists'
+import { carBody, changeMerchant, newCarStep, takeCar, takeOrder } from './online/acquisition'
+import { buySteps, sellSteps } from './online/stateActions'
+
+const OPEN = 'delete update submit'
+const AUDIT = 'auditBack auditPass'
+
+test.each([
+  ['0', null, '0', OPEN],
+  ['0', null, '1', 'update submit'],
+  ['5', '1', '0', OPEN],
+  ['2', '2', '0', OPEN],
+  ['2', '1', '0', 'sell'],
+  ['1', '8', '0', OPEN],
+  ['1', '3', '0', 'cancle'],
+  ['1', '0', '0', `cancle ${AUDIT}`],
+  ['1', '6', '0', `cancle ${AUDIT}`],
+  ['1', '6', '1', AUDIT],
+  ['1', '4', '0', ''],
+  ['4', '1', '0', ''],
+])('an online purchase %s with audit %s and invoice %s allows "%s"', (carStatus, auditStatus, isInvoice, steps) => {
+  expect(buySteps({ carStatus, auditStatus, isInvoice } as PurchaseOrder).join(' ')).toBe(steps)
+})
+test.each([
+  ['0', null, 'delete update submit'],
+  ['1', '2', 'delete update submit'],
+  ['1', '0', `cancle ${AUDIT}`],
+  ['3', null, 'delete'],
+  ['2', '1', ''],
+])('an online sale %s with audit %s allows "%s"', (sellCarStatus, sellAuditStatus, steps) => {
+  expect(sellSteps({ sellCarStatus, sellAuditStatus } as SaleOrder).join(' ')).toBe(steps)
+})
+
+test.each([
+  [{ buyOrderStatus: '0' }, 'pay cancel'],
+  [{ buyOrderStatus: '1', alreadyPaid: 5, isRefund: '0', carPayArr: [{}] }, 'pay refund'],
+  [{ buyOrderStatus: '1', alreadyPaid: 5, isRefund: '1', carPayArr: [{}] }, 'pay'],
+  [{ buyOrderStatus: '2' }, 'cancel'],
+  [{ buyOrderStatus: '2', buySettleStatus: '1' }, ''],
+])('a purchase through the bank %o allows "%s"', (order, actions) => {
+  expect(bankBuyActions(order as unknown as PurchaseOrder).join(' ')).toBe(actions)
+})
+test.each([
+  [{ saleOrderStatus: '0', finalPrice: 9 }, 'collect update cancel'],
+  [{ saleOrderStatus: '1', finalPrice: 9, receivedPayment: 4 }, 'collect refund cancel'],
+  [{ saleOrderStatus: '2', finalPrice: 9, receivedPayment: 9 }, 'refund cancel'],
+  [{ saleOrderStatus: '3', finalPrice: 9 }, ''],
+])('a sale through the bank %o allows "%s"', (order, actions) => {
+  expect(bankSellActions(order as unknown as SaleOrder).join(' ')).toBe(actions)
+})
+
+it('amounts are whole yuan, and ten thousands lose no fen', () => {
+  const accepted = ['12.00', '12', '1', '12.5', '0', '012', '1,200', '0.50', '-3', ''].filter(isWholeAmount)
+  expect(accepted).toEqual(['12.00', '12', '1'])
+  expect([wanToYuan('8.29'), yuanToWan(82_935.5), wanToYuan(yuanToWan(82_935.5))]).toEqual([82_900, 8.29355, 82_935.5])
+})
+
+const car = (own: object) =>
+  ({
+    id: 'c1',
+    vin: 'V1',
+    styleName: 'S1',
+    relationId: 'm1',
+    marketId: '671',
+    isCarType: '0',
+    brandType: '2',
+    ...own,
+  }) as Car
+
+it('a second car of the stock takes nothing over from the first', () => {
+  const record = newCarStep()
+  takeCar(record, car({ currentPlateNumber: '浙AD12345', nameplateUrl: 'n1' }))
+  expect(record).toMatchObject({ carId: 'c1', isCarType: '0', passengerCommercialType: '1', plateState: true })
+  takeCar(record, car({ id: 'c2', vin: 'V2', isCarType: '2', currentPlateNumber: '浙A12345' }))
+  expect(record).toMatchObject({ carId: 'c2', vin: 'V2', isCarType: '1', nameplateUrl: null, plateState: false })
+  // Offered for what was typed, it leaves that.
+  record.styleName = 'typed'
+  takeCar(record, car({ id: 'c3' }), true)
+  expect(record).toMatchObject({ carId: 'c3', styleName: 'typed' })
+  changeMerchant(record, { merchantId: 'm2' })
+  expect(record).toMatchObject({ merchantId: 'm2', carId: null, vin: null, companyId: null })
+})
+
+it('a saved order brings its own data, and those of a car that is in no stock', () => {
+  const record = newCarStep()
+  const order = { buyTypeWay: '1', joinId: 'j1', vin: 'V9', currentPlateNumber: '浙AD12345', isCarBuyType: '1' }
+  takeOrder(record, { ...order, isCarEnterSys: '0', carId: null } as unknown as PurchaseOrder)
+  expect(record).toMatchObject({ buyTypeWay: '1', joinId: 'j1', vin: 'V9', isCarBuyType: '1', plateState: true })
+  expect(carBody(record).currentPlateNumber).toBe('浙AD12345')
+  expect(carBody({ ...record, plateState: false }).currentPlateNumber).toBe('浙AD1234')
+  takeOrder(record, { ...order, isCarEnterSys: '1', carId: 'c1', vin: 'V1' } as unknown as PurchaseOrder)
+  expect(record).toMatchObject({ isCarBuyType: '0', vin: 'V9' })
+})
+
+it('lists ask by the time that a state is about', () => {
+  const query = { ...startQuery('buy'), startTime: 'a', endTime: 'b' }
+  expect(asked({ ...query, carStatus: '2' }, '1')).toMatchObject({ onSaleStartTime: 'a', startTime: null })
+  expect(asked({ ...query, carStatus: '4' }, '1')).toMatchObject({ salesEndTime: 'b', endTime: null })
+  expect(asked({ ...query, carStatus: 'all' }, '1')).toMatchObject({ carStatus: null, startTime: 'a' })
+  expect(statesOf('buy', '0', 'zaishou_inbank')).toMatchObject({ key: 'saleOrderStatus', code: 'zaishou' })
+  expect(statesOf('buy', '0', 'zaishou').code).toBe('all')
+  expect(statesOf('sell', '1', 'yishou')).toMatchObject({ key: 'sellCarStatus', code: '2' })
+})

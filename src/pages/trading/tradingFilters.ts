@@ -1,0 +1,58 @@
+import { chooseBrand, chooseMarket, chooseMerchant } from '@/composables/pickers'
+import type { FilterChip, FilterMenu } from '@/composables/useFilters'
+import { me } from '@/session/me'
+import { powerFrom, somePower } from '@/session/power'
+
+type Text = string | null
+interface Owner {
+  marketId?: Text
+  marketName?: Text
+  relationId?: Text
+  merchantId?: Text
+  merchantName?: Text
+}
+
+const choosesMarket = () => powerFrom('groupstaff')
+const choosesMerchant = () => somePower('market', 'marketstaff')
+
+/** Whose orders or cars: a group looks through markets and merchants, a market through its merchants. */
+export const ownerMenus = <Q extends Owner>(query: Q): FilterMenu<Q>[] => [
+  {
+    title: () => query.marketName || '市场',
+    shown: choosesMarket,
+    async pick() {
+      const chosen = await chooseMarket({ searchType: 1 })
+      return chosen && ({ ...chosen, merchantId: chosen.relationId } as Partial<Q>)
+    },
+  },
+  {
+    title: '商户',
+    shown: choosesMerchant,
+    async pick() {
+      const chosen = await chooseMerchant({ searchType: 1 })
+      return chosen && ({ ...chosen, merchantId: chosen.relationId } as Partial<Q>)
+    },
+  },
+]
+export const brandMenu = <Q extends object>(): FilterMenu<Q> => ({
+  title: '品牌',
+  pick: () => chooseBrand({ selectType: 0 }) as Promise<Partial<Q> | undefined>,
+})
+
+/** What the user has chosen can be taken back; where he belongs cannot. */
+export const ownerChips = <Q extends Owner>(): FilterChip<Q>[] => [
+  ...(choosesMarket() && !me.marketId
+    ? [{ key: 'marketId', also: ['marketName'], text: (_: never, query: Q) => query.marketName } as FilterChip<Q>]
+    : []),
+  ...(me.merchantId
+    ? []
+    : [
+        {
+          key: 'merchantId',
+          also: ['relationId', 'merchantName'],
+          text: (_: never, query: Q) => query.merchantName,
+        } as FilterChip<Q>,
+      ]),
+]
+export const brandChips = <Q extends object>() =>
+  [{ key: 'brandName' }, { key: 'seriesName' }] as unknown as FilterChip<Q>[]
