@@ -271,6 +271,8 @@ declare module 'vue' {
     SwitchRow: typeof import('./components/form/SwitchRow.vue')['default']
     TabRow: typeof import('./components/TabRow.vue')['default']
     TagEntry: typeof import('./components/form/TagEntry.vue')['default']
+    TagList: typeof import('./components/form/TagList.vue')['default']
+    TagsRow: typeof import('./components/form/TagsRow.vue')['default']
     TestingSimple: typeof import('./shared/report/TestingSimple.vue')['default']
     TextRow: typeof import('./components/form/TextRow.vue')['default']
     TimeLine: typeof import('./components/TimeLine.vue')['default']

@@ -1,4 +1,5 @@
 import { byLetter } from '../make'
+import { areasOf } from '../records/customers'
 import { conditionOf, contractAreas, type Merchant, merchants } from '../records/merchants'
 import { type Ask, type Handler, one, refuse, serve, told } from '../serve'
 import { own } from './sysUser'
@@ -10,11 +11,13 @@ const entry = ({ merchantId, merchantName, merchantArr, merchantAbbreviation, ma
   merchantAbbreviation,
   marketId,
 })
-const chosen = ({ body }: Ask) =>
-  merchants.rows.filter(
-    ({ marketId, merchantArr }) =>
-      (!body.marketId || marketId === body.marketId) && merchantArr.includes(body.merchantName ?? ''),
+/** Without a market, those of the user's own. */
+const chosen = ({ body, user }: Ask) => {
+  const market = body.marketId || user.marketId
+  return merchants.rows.filter(
+    ({ marketId, merchantArr }) => (!market || marketId === market) && merchantArr.includes(body.merchantName ?? ''),
   )
+}
 
 const merchantsByLetter: Handler = (ask) =>
   byLetter(chosen(ask), ({ merchantName }) => merchantName).map(([merchantNamePinYinAbbr, rows]) => ({
@@ -51,6 +54,7 @@ const people = (merchant: Merchant) => {
   return condition ? contacts[condition] : [main, other]
 }
 serve('/merchant', {
+  'POST areaByMarketId': ({ body }) => areasOf(body.marketId),
   'POST getFengCheMerchant': ({ user, body }) =>
     user.role === 'merchan' && user.merchantId === body.merchantId ? told('绑定成功') : refuse('仅车商负责人可绑定'),
   'GET selectMerchant': ({ user }) => ({ name: own(merchants.find(user.merchantId)).merchantName }),

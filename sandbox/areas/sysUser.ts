@@ -1,10 +1,11 @@
 import { verifyPassword } from '@/common/checks'
 
 import { hexId } from '../make'
+import { roleIn } from '../records/customers'
 import { markets } from '../records/markets'
 import { agencies, conditionOf, type Merchant, merchants } from '../records/merchants'
 import { bandOf, presentSpan, ranked, type RatingCycle } from '../records/ratingMarks'
-import { type User, users } from '../records/users'
+import { isColleague, type User, users } from '../records/users'
 import { type Ask, inScope, refuse, serve, told } from '../serve'
 
 export const own = <T>(record: T | undefined): T => record ?? refuse('您没有所属机构')
@@ -129,6 +130,11 @@ serve('/sys/user', {
     user.password = body.password
     return told('修改成功')
   },
+  // Merchants share roles: nobody learns who works for another one.
+  'GET getUserByRoleId/:id': ({ user, params: { id } }) =>
+    users.rows
+      .filter((other) => [other.roleId, roleIn(other.marketId, other.roleId)].includes(id!) && isColleague(user, other))
+      .map(({ userId, realName, mobile }) => ({ userId, userName: realName, userMobile: mobile })),
   'GET getUserByMerchantId/:id': ({ params }) =>
     users.rows
       .filter(({ merchantId }) => merchantId === params.id)

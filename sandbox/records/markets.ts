@@ -84,6 +84,8 @@ const SERVICE: Record<string, string> = {
   isMarketMember: '010',
   isMerchantMember: '010',
   isAgencyMember: '010',
+  // Customers who rent parking places.
+  isFieldCustomers: '100',
   ...Object.fromEntries(SWITCHES.map((name) => [name, '101'])),
   // The entry of cars.
   isCarRecordType: '10100',

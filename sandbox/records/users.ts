@@ -1,6 +1,7 @@
 import { config, type RoleCode } from '@/config'
 
 import { hexId } from '../make'
+import { inScope, merchantSide } from '../rights'
 import { table } from '../tables'
 import { markets } from './markets'
 import { agencies, conditionOf, type Merchant, merchantsOf } from './merchants'
@@ -193,3 +194,7 @@ export function userOfToken(token: string) {
   const user = users.find(token.replace(TOKEN, '').split('.')[0])
   return user && tokenOf(user) === token ? user : undefined
 }
+
+/** Whom a user may give work to: merchants share roles, and learn nothing of each other's people. */
+export const isColleague = (user: User, other: User) =>
+  inScope(user, other) && (!merchantSide(user) || other.merchantId === user.merchantId)

@@ -77,3 +77,8 @@ export const selectMerchantByMerchantId = post<{ merchantId: string }, MerchantR
 )
 /** The user's own shop. */
 export const merchantSelectMerchant = get<{ name: string } | null, []>('/merchant/selectMerchant')
+
+/** The areas of a market in which places are rented. */
+export const areaByMarketId = post<{ marketId: string }, { areaId: string; areaName: string }[] | null>(
+  '/merchant/areaByMarketId',
+)

@@ -13,6 +13,14 @@ export interface MerchantUser {
 }
 export const getUserByMerchantId = get<MerchantUser[] | null, [merchantId: string]>('/sys/user/getUserByMerchantId')
 
+export interface RoleUser {
+  userId: string
+  userName: string
+  userMobile: string | null
+}
+/** The accounts of a role, as far as the user may know them. */
+export const getUserByRoleId = get<RoleUser[] | null, [roleId: string]>('/sys/user/getUserByRoleId')
+
 type Text = string | null
 
 /** One rating scheme of a market. The lists are array texts ("{1,2}") that belong together by position. */

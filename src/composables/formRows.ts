@@ -51,6 +51,8 @@ interface Kinds<T> {
     text?(record: T): string | null | undefined
     pick(record: T): Promise<Partial<T> | void> | void
   }
+  /** Values in a comma list, or records, each with a mark that removes it; `pick` adds or replaces. */
+  tags: { key: Key<T>; name?(one: never): string; pick(record: T): Promise<Partial<T> | void> | void }
   /** Role, then account. */
   owner: {
     keys: readonly [roleName: Key<T>, accountName: Key<T>]

@@ -26,6 +26,8 @@ export interface FilterChoice<Q> {
   key: keyof Q & string
   options: MaybeRefOrGetter<readonly (readonly [code: string | null, name: string])[]>
   shown?: () => boolean
+  /** A second tap unmarks an option. */
+  loose?: boolean
 }
 
 /** Two fields that hold the first and the last day of a period. */

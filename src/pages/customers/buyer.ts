@@ -1,0 +1,20 @@
+import { DEMAND_RECORDS } from '@/api/customers'
+import { storage } from '@/phone/storage'
+import { me } from '@/session/me'
+
+import { demandOf, DEMANDS } from './demands'
+import type { Draft } from './rows'
+
+/** Between its two steps the entry waits where a car's does, until another account signs in. */
+export function keepBuyer(entry: Draft) {
+  storage.set('draftOf', me.userId)
+  storage.set('car-data', entry)
+}
+export const readBuyer = () => storage.get<Draft>('car-data')!
+
+/** A buyer as the server takes him; `off` stands for what is switched off. */
+export const buyerBody = ({ customerCars = [], ...buyer }: Draft, off?: null) => ({
+  ...buyer,
+  intendedSeries: customerCars.map(({ carsName }) => carsName).join(),
+  ...Object.fromEntries(DEMANDS.map(({ flag }) => [DEMAND_RECORDS[flag], demandOf(buyer, flag) ?? off])),
+})

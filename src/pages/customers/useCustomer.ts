@@ -1,0 +1,42 @@
+import type { Customer } from '@/api/customers'
+import { useRecord } from '@/composables/useRecord'
+import { emitEvent, goBack, toast, useOnTop } from '@/frame'
+import type { Reply } from '@/server/request'
+
+import { customerKinds, type Kind } from './customerKinds'
+
+/** One customer. The page of somebody who is no longer there closes itself. */
+export function useCustomer(kind: Kind, id: string, then?: (customer: Customer) => void) {
+  const isSeen = useOnTop()
+  return useRecord(
+    async () => {
+      const reply = await customerKinds[kind].read(id)
+      if (reply?.code === 200 && !reply.result) {
+        toast('暂无数据，联系管理员')
+        if (isSeen()) void goBack()
+      }
+      return reply as Reply<Customer> | undefined
+    },
+    {
+      then(customer) {
+        emitEvent('customerRead', customer)
+        then?.(customer)
+      },
+    },
+  )
+}
+
+/** How a form ends that has changed a customer. */
+export const changed = (id: string) =>
+  ({
+    done() {
+      emitEvent('customerChanged', { id })
+      return '修改成功'
+    },
+    then: 'back',
+  }) as const
+
+/** A comma list as the server holds it; it also writes "none" in words. */
+export const storedList = (text?: string | null) => (['[]', 'null'].includes(text ?? '') ? '' : (text ?? ''))
+/** Anything shorter is no address. */
+export const storedPhotos = (text?: string | null) => (text && text.length > 5 ? text : '')
