@@ -55,6 +55,8 @@ export const customerKinds = {
   },
 } as const
 export type Kind = keyof typeof customerKinds
+/** As a page is told of it. */
+export const kindOf = (code?: string) => (code && code in customerKinds ? Number(code) : 1) as Kind
 
 /** The kinds that the user keeps, in the order of their tabs. Markets have to switch on the customers who rent. */
 export const offeredKinds = (switches: { isFieldCustomers?: string | null }) =>

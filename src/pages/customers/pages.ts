@@ -1,9 +1,13 @@
 import type { AreaPages } from '@/frame/routes'
 
 export default {
-  '/pages/customer/customerList/customerList': { title: '客户列表', pullDown: true },
-  '/pages/customer/addCustomer/addCustomer': { title: '新增客户' },
-  '/pages/customer/followUp/followUp': { title: '编辑客户' },
+  '/pages/customer/customerList/customerList': {
+    title: '客户列表',
+    pullDown: true,
+    load: () => import('./older/OlderList.vue'),
+  },
+  '/pages/customer/addCustomer/addCustomer': { title: '新增客户', load: () => import('./older/OlderEntry.vue') },
+  '/pages/customer/followUp/followUp': { title: '编辑客户', load: () => import('./older/OlderFollowUp.vue') },
   '/pages/customer/customerList/customerListPage': {
     title: '客户管理',
     pullDown: true,

@@ -3,13 +3,27 @@ import type { AreaPages } from '@/frame/routes'
 const gradeRanking = () => import('./ranking/GradeRanking.vue')
 
 export default {
-  '/pages/business/addBusinessOaRecodPage': { title: '新增评级记录' },
-  '/pages/business/addBusinessRecodPage': { title: '新增评级记录' },
-  '/pages/business/businessInfoOaPage': { title: '评级详情' },
-  '/pages/business/businessInfoPage': { title: '评级详情' },
-  '/pages/business/businessList': { title: '商户业务评级' },
-  '/pages/business/businessListOa': { title: '员工业务评级' },
-  '/pages/business/businesserList': { title: '选择业务员' },
+  '/pages/business/addBusinessOaRecodPage': {
+    title: '新增评级记录',
+    load: () => import('./points/AddStaffPoints.vue'),
+  },
+  '/pages/business/addBusinessRecodPage': {
+    title: '新增评级记录',
+    load: () => import('./points/AddMerchantPoints.vue'),
+  },
+  '/pages/business/businessInfoOaPage': { title: '评级详情', load: () => import('./points/StaffPointsInfo.vue') },
+  '/pages/business/businessInfoPage': { title: '评级详情', load: () => import('./points/MerchantPointsInfo.vue') },
+  '/pages/business/businessList': {
+    title: '商户业务评级',
+    pullDown: true,
+    load: () => import('./points/MerchantPoints.vue'),
+  },
+  '/pages/business/businessListOa': {
+    title: '员工业务评级',
+    pullDown: true,
+    load: () => import('./points/StaffPoints.vue'),
+  },
+  '/pages/business/businesserList': { title: '选择业务员', load: () => import('./points/ChooseStaff.vue') },
   '/pages/common/selectMarket/selectMarketPage': {
     title: '选择市场',
     load: () => import('./ranking/SelectMarketPage.vue'),

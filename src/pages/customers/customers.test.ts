@@ -1,0 +1,92 @@
+import { expect, test } from 'vitest'
+
+import { goWindow } from '@/frame'
+import { storage } from '@/phone/storage'
+import { openApp } from '@/test/app'
+import { customers } from '#sandbox/records/customers'
+
+import { offeredKinds } from './customerKinds'
+
+const DETAIL = '/pages/customer/customerInfoPage/customerInfoPage'
+const EDITS = '/pages/customer/updataCustomer'
+const named = (name: string) => customers.buy.rows.find(({ customerName }) => customerName === name)!
+
+test('who keeps which customers', () => {
+  const rights = (...keys: string[]) =>
+    storage.set('levels', Object.fromEntries(keys.map((key) => [`customerAdmine:${key}`, true])))
+  const all = ['rent', 'buy', 'sell']
+  const cases: [role: string, keys: string[], isFieldCustomers: string, kinds: number[]][] = [
+    ['market', all, '1', [3, 1, 2]],
+    ['market', all, '0', [1, 2]],
+    ['marketstaff', all, '1', [3, 1, 2]],
+    ['groupstaff', all, '0', [3, 1, 2]],
+    ['groupstaff', ['sell'], '1', [2]],
+    ['merchan', all, '1', [1, 2]],
+    ['inspector', all, '1', [1, 2]],
+    ['admine', [], '1', []],
+  ]
+  for (const [role, keys, isFieldCustomers, kinds] of cases) {
+    storage.set('qx', role)
+    rights(...keys)
+    expect(offeredKinds({ isFieldCustomers }), `${role} ${keys.join()}`).toEqual(kinds)
+  }
+  localStorage.clear()
+})
+
+test('a change of the wishes loses nothing of what was stored', async () => {
+  const app = await openApp('market')
+  const fields =
+    'intendedSeries vehicleAge intendedBodyType buyCarMethod imgUrl csSellCarDemand csInspectCarDemand csTransferCarDemand'
+  for (const name of ['沈力', '周全']) {
+    const before = structuredClone(named(name)) as unknown as Record<string, unknown>
+    await goWindow(`${EDITS}/updataInfo`, { id: before.id as string })
+    await app.type('最高价', '66')
+    await app.tap('提交')
+    await app.wait('修改成功')
+    const after = named(name) as unknown as Record<string, unknown>
+    for (const field of fields.split(' ')) expect(after[field] || '', `${name} ${field}`).toEqual(before[field] || '')
+    expect(after.budgetMaxPrice).toBe('66')
+  }
+})
+
+test.each([
+  ['marketstaff', { merchantId: '', customerType: '0' }],
+  ['merchan', { customerType: '1' }],
+])('%s enters a customer once, who stands in the list at once', async (account, body) => {
+  const app = await openApp(account, '/pages/customer/customerList/customerListPage')
+  await app.tap('卖车客户')
+  await app.tap('新增')
+  await app.tap('去新增卖车客户')
+  await app.type('请输入客户名称', '贺新')
+  await app.type('请输入联系电话', '13900002222')
+  await app.tap('提交')
+  await app.wait('请选择客户来源')
+  await app.tap('请输入客户来源')
+  await app.tap('其他')
+  await app.tap('确定')
+  await app.tap('H')
+  await app.tap('请选择车型')
+  await app.tap('宝马')
+  await app.tap('全部车系')
+  await Promise.all([app.tap('提交'), app.tap('提交').catch(() => {})])
+  await app.wait('贺新')
+  const sent = app.calls('/customers/upSellCustomers')
+  expect(sent).toHaveLength(1)
+  expect(sent[0]!.body).toMatchObject({
+    ...{ marketId: '671', customerSource: 6, intendedGrade: 0, communicationMethod: '3', customerStatus: '0' },
+    ...{ brandName: '宝马', desireMinPrice: '3', imgUrl: '' },
+    ...body,
+  })
+})
+
+test('nobody is changed before he has been read, and a missing one closes his page', async () => {
+  const app = await openApp('market', DETAIL, { pageType: 1, infoId: named('周全').id })
+  await app.wait('周全')
+  app.next({ path: `/customers/getbuyCustomersById/${named('周全').id}`, code: 500, message: '系统繁忙' })
+  await app.tap('修改需求')
+  await app.wait('系统繁忙')
+  expect(app.text()).not.toContain('提交')
+  customers.buy.remove(named('周全'))
+  await goWindow(DETAIL, { pageType: 1, infoId: 'gone' })
+  await app.wait('暂无数据，联系管理员')
+})
