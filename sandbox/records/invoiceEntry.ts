@@ -1,6 +1,7 @@
 import { type Ask, refuse } from '../ask'
 import { agencySide, inScope, marketSide, merchantSide } from '../rights'
 import { BLACK_LIST } from './arrivals'
+import { bankDeals, onlineDeals } from './deals'
 import { feeOf } from './fees'
 import { drafts, enteredInvoice, type Invoice, invoices, type Signing, signings } from './invoices'
 import { markets, serviceOf } from './markets'
@@ -49,6 +50,8 @@ export function save(ask: Ask, body: Body = ask.body): Invoice {
   const { isAgency, subCompanyId, subCompanyName } = body
   const agency = isAgency === '1' && { agencyId: subCompanyId, agencyName: subCompanyName }
   const invoice = enteredInvoice(body.marketId, { ...body, ...agency, ...charged(body) })
+  const deal = bankDeals.find(body.buySellOrderNo) ?? onlineDeals.find(body.buySellOrderNo)
+  if (deal) deal.invoiceId = invoice.id
   drafts.rows.filter(isOfCar(body)).forEach((draft) => drafts.remove(draft))
   return invoices.add(invoice)
 }

@@ -24,7 +24,7 @@ export default {
   '/pages/ticket/ticketInfo/lookVideo': { title: '预览视频', load: () => import('./detail/LookVideo.vue') },
   '/pages/ticket/agencyList/agencyList': { title: '代办人列表', load: () => import('./AgencyList.vue') },
   '/pages/ticket/list/list': { title: '发票列表', pullDown: true, load: () => import('./list/OlderList.vue') },
-  '/pages/ticket/handles/handles': { title: '其他操作' },
+  '/pages/ticket/handles/handles': { title: '其他操作', load: () => import('./HandlePage.vue') },
   '/pages/ticket/addTicket/addTicketFinalPage': {
     title: '我要开票',
     shrinks: true,
@@ -44,8 +44,12 @@ export default {
     load: () => import('./HandSignTicket.vue'),
   },
   '/pages/ticket/addTicket/qrDeliveryPage': { title: '扫码交付', load: () => import('./delivery/QrDeliveryPage.vue') },
-  '/pages/ticket/addTicket/remoteAuthPage': { title: '远程认证' },
-  '/pages/ticket/addTicket/seCarsInLibPage': { title: '选择车辆' },
+  '/pages/ticket/addTicket/remoteAuthPage': { title: '远程认证', load: () => import('./signing/RemoteAuthPage.vue') },
+  '/pages/ticket/addTicket/seCarsInLibPage': {
+    title: '选择车辆',
+    pullDown: true,
+    load: () => import('./entry/CarPicker.vue'),
+  },
   '/pages/ticket/addTicket/ticketDeliveryPage': {
     title: '发票交付',
     load: () => import('./delivery/DeliveryPage.vue'),

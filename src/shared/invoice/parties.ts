@@ -1,4 +1,5 @@
 import type { PartyRecord } from '@/api/invoice'
+import type { InvoiceTitle } from '@/api/invoiceHead'
 import { handleRecord } from '@/common/texts'
 import { config } from '@/config'
 import { hasInvoiceRule } from '@/config/invoices'
@@ -150,21 +151,8 @@ export function fromRecord(side: Side, used: PartyRecord): Partial<InvoiceRecord
   }
 }
 
-type Text = string | null
-/** A title that was kept for invoices. */
-export interface Title {
-  /** "0" a person, "1" an enterprise, "2" a small business. */
-  invoiceHeadType?: Text
-  identityCardFront?: Text
-  identityCardBack?: Text
-  businessLicenseUrl?: Text
-  personalCompanyName?: Text
-  personalCompanyCode?: Text
-  personalCompanyAddress?: Text
-  contactNumber?: Text
-}
 const TITLE_KINDS: Record<string, string> = { 0: '1', 1: '2', 2: '3' }
-export function fromTitle(side: Side, title: Title, record: InvoiceRecord): Partial<InvoiceRecord> {
+export function fromTitle(side: Side, title: Partial<InvoiceTitle>, record: InvoiceRecord): Partial<InvoiceRecord> {
   const { kind, person, head, front, back, licence } = PARTIES[side]
   const known = TITLE_KINDS[title.invoiceHeadType ?? ''] ?? record[kind]!
   const papers =

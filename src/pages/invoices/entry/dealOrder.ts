@@ -1,11 +1,16 @@
 import { getSellCompanyById } from '@/api/company'
 import { getCompanyCarById, getCompanyCarPendById } from '@/api/companyCar'
+import { isPhone } from '@/common/checks'
 import type { Wait } from '@/composables/useForm'
 import type { DealOrder } from '@/shared/invoice/bodies'
 import type { InvoiceForm } from '@/shared/invoice/checks'
 import { fillParty, PARTIES } from '@/shared/invoice/parties'
-import type { InvoiceRecord } from '@/shared/invoice/record'
+import type { InvoiceField, InvoiceRecord } from '@/shared/invoice/record'
 
+export interface Locked {
+  side: 'buy' | 'sell'
+  fields: InvoiceField[]
+}
 /** In which fields an order names the other side: kind; front, back, name, number, phone and address; the same of a company. */
 interface Names {
   kind: string
@@ -46,13 +51,13 @@ async function orderOf({ buySellOrderNo, bankClearType }: DealOrder, marketId: s
 
 /**
  * Fills in the parties of a dealer's order: on one side he himself, as a company whose fields stay locked, on the
- * other his seller or buyer. Gives the locked side.
+ * other his seller or buyer. Gives the locked side with its fields: what his company lacks must be typed.
  */
 export async function fillDealOrder(
   record: InvoiceRecord,
   order: DealOrder,
   { form, carId, wait }: { form: InvoiceForm; carId?: string; wait: Wait },
-): Promise<'buy' | 'sell' | undefined> {
+): Promise<Locked | undefined> {
   const isPurchase = order.buySellType === '0'
   if (!isPurchase && order.buySellType !== '1') return
   // Without a mode the one-page form knows no order; the stepped form takes it for an online one.
@@ -85,5 +90,8 @@ export async function fillDealOrder(
     [dealer.person.phone!]: company.corporatePhone ?? '',
     [dealer.person.address]: company.companyAddress ?? '',
   })
-  return own
+  const { kind: ownKind, licence: ownLicence } = dealer
+  const { name, number, phone, address } = dealer.person
+  const held = [ownLicence, name, number, address].filter((field) => record[field])
+  return { side: own, fields: [ownKind, ...held, ...(isPhone(record[phone!]) ? [phone!] : [])] }
 }

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 
-import { goWindow } from '@/frame'
+import { goBack, goWindow, onEvent } from '@/frame'
 import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
 import { happen } from '#sandbox/happenings'
+import { bankDeals, onlineDeals } from '#sandbox/records/deals'
 import { drafts, invoices } from '#sandbox/records/invoices'
 
 const START = '/pages/ticket/addTicket/addTicketMiddlePage'
@@ -141,4 +142,99 @@ test('a form in steps keeps itself as a draft, and has its parties sign', async 
     },
   ])
   expect(drafts.rows.some(({ vin }) => vin === VIN)).toBe(false)
+})
+
+test.each([
+  ['a purchase in the online ledger', '0', '1'],
+  ['a sale through the bank', '1', '0'],
+])('%s fills in both parties and learns of its invoice', async (_, buySellType, bankClearType) => {
+  const app = await openApp('merchan')
+  const deals = bankClearType === '1' ? onlineDeals : bankDeals
+  const deal = deals.rows.find(
+    (one) => one.orderType === buySellType && one.merchantName === '宏达名车' && one.carId && one.currentPlateNumber,
+  )!
+  const query = { buySellOrderNo: deal.id, buySellType, bankClearType, carId: deal.carId, price: '88000' }
+  const told: unknown[] = []
+  onEvent('notifyTicketResult', (invoice) => told.push(invoice))
+  await goWindow(START, query)
+  await app.wait('买方信息')
+  const purchase = buySellType === '0'
+  const field = (name: string) => app.page.querySelector<HTMLInputElement>(`[data-field="${name}"] input`)!
+  expect([field('newMasterName').disabled, field('oldMasterName').disabled]).toEqual([purchase, !purchase])
+  // The company has a landline number only.
+  await app.type('请输入电话', '13857100003', purchase ? 0 : 1)
+  await app.type('请输入机动车证书号码', '330012345678')
+  await app.tap('提交')
+  await app.wait('确认下单')
+  await app.tap('确定')
+  await app.wait(() => app.route !== FINAL)
+  const [body] = sent(app, '/invoicePreEntry/save')
+  expect(body).toMatchObject({
+    ...{ buySellOrderNo: deal.id, buySellType, bankClearType, vin: deal.vin, transactionPrice: 88000 },
+    ...{ drawerType: '01', reverseIssueMark: purchase ? '1' : '0' },
+    [purchase ? 'isBuyEnterprise' : 'isSellEnterprise']: '2',
+    [purchase ? 'newMasterName' : 'oldMasterName']: expect.stringContaining('公司'),
+  })
+  expect(told).toMatchObject([{ buySellOrderNo: deal.id }])
+  expect(deals.find(deal.id)!.invoiceId).toBe(invoices.rows[0]!.id)
+})
+
+test('a draft outlives a lost connection and a closed form, and opens in its own form', async () => {
+  const app = await openApp('merchan', START)
+  await app.wait(() => app.route === FINAL)
+  await enterCar(app)
+  app.next({ path: '/invoice/upDraftsBox', status: 502 })
+  await app.tap('保存为草稿')
+  expect(drafts.rows.some(({ vin }) => vin === VIN)).toBe(false)
+  await goBack()
+  await goWindow('/pages/ticket/draftsPage/draftsListPage')
+  await app.wait(VIN)
+  expect(drafts.rows.filter(({ vin }) => vin === VIN)).toHaveLength(1)
+  await app.tap('继续编辑')
+  await app.wait(() => app.route === FINAL)
+  await app.wait('玖万伍仟元整')
+  await app.tap('保存为草稿')
+  await app.wait('草稿箱更新成功')
+  expect(drafts.rows.filter(({ vin }) => vin === VIN)).toHaveLength(1)
+})
+
+test('the older form asks before another role empties it', async () => {
+  const app = await openApp('market', '/pages/ticket/addTicket/addTicket')
+  await app.tap('代办角色')
+  await app.type('请输入真实姓名', '方雅琴')
+  await app.tap('车商角色')
+  await app.tap('否')
+  expect(app.page.querySelector<HTMLInputElement>('[data-field="newMasterName"] input')!.value).toBe('方雅琴')
+  await app.tap('车商角色')
+  await app.tap('确认')
+  expect(app.page.querySelector<HTMLInputElement>('[data-field="newMasterName"] input')!.value).toBe('')
+  expect(app.text()).toContain('所属车商')
+})
+
+test('a stored invoice is signed from afar later', async () => {
+  const app = await openApp('marketcaf')
+  const invoice = invoices.rows.find((one) => one.marketId === 'caf' && one.invoiceStatus === '0')!
+  await goWindow('/pages/ticket/addTicket/remoteAuthPage', { invoiceId: invoice.id, marketId: 'caf' })
+  await app.wait('二手车买卖合同')
+  await app.tap('确认提交')
+  await app.tap('确定')
+  await app.wait(() => app.route === SUCCESS)
+  expect(sent(app, '/signContract/saveAuthInfo')).toMatchObject([
+    { invoiceId: invoice.id, invoiceData: null, sellerPhone: invoice.oldMasterPhone, templateIdList: ['caf-1'] },
+  ])
+  await goWindow('/pages/ticket/addTicket/remoteAuthPage', { invoiceRemoteAuthId: invoice.invoiceRemoteAuthId })
+  await app.wait('待签署')
+  expect(app.text()).toContain(invoice.oldMasterPhone)
+})
+
+test('an issued invoice is relocated with the fee of its business', async () => {
+  const app = await openApp('market9b8')
+  const invoice = invoices.rows.find((one) => one.marketId === '9b8' && one.invoiceStatus === '1')!
+  await goWindow('/pages/ticket/handles/handles', { id: invoice.id, type: '改迁录入' })
+  await app.tap('外地转入')
+  await app.tap('提交')
+  await app.wait('改迁录入成功')
+  expect(sent(app, '/invoice/relocation')).toMatchObject([
+    { invoiceId: invoice.id, businessType: '外地转入', actualPrice: 230, transactionPrice: invoice.transactionPrice },
+  ])
 })

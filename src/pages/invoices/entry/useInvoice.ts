@@ -15,7 +15,6 @@ import {
   paysWestMethod,
   selectIsExistDraftBoxsData,
   ticketInfoByIdPost,
-  upDraftsBox,
   type VehicleOffice,
 } from '@/api/invoice'
 import { ifCarCode, vinRolts } from '@/common/checks'
@@ -44,7 +43,8 @@ import {
 } from '@/shared/invoice/record'
 import { useMarketRules } from '@/shared/market/marketRules'
 
-import { fillDealOrder } from './dealOrder'
+import { forgetDraft, sendDraft, sendKeptDrafts } from '../keptDrafts'
+import { fillDealOrder, type Locked } from './dealOrder'
 import {
   discountOf,
   errorDialog,
@@ -112,7 +112,7 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
 
   const state = ref<AnswerState>('busy')
   /** The side that the dealer's company fills. */
-  const locked = ref<'buy' | 'sell'>()
+  const locked = shallowRef<Locked>()
   const isShown = () => state.value === 'shown'
 
   function belongTo(given: Partial<Record<keyof Attribution, unknown>>) {
@@ -196,6 +196,7 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     state.value = (await read()) ? 'shown' : 'failed'
   }
   void load()
+  void sendKeptDrafts()
 
   // What the market has switched on, and its vehicle offices.
 
@@ -340,12 +341,11 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     if (!record.marketName) return toast('请选择所属市场')
     draft.id ||= setSessionid()
     if (!quiet) loading()
-    const reply = await upDraftsBox(bodies.draft(prepared(record), draft.id, draft.type))
+    const reply = await sendDraft(draft.id, bodies.draft(prepared(record), draft.id, draft.type))
     if (reply && reply.code !== 200) return toast(reply.message)
     if (!reply) return
     if (!quiet) toast(draft.isKept ? '草稿箱更新成功' : '草稿箱保存成功')
     draft.isKept = true
-    emitEvent('refreshDrafts')
   }
   /** One after another, so that they all reach the same draft. */
   const saveDraft = (quiet = false) => (saving = saving.then(() => keepDraft(quiet)))
@@ -361,6 +361,7 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
       toast(reply.message)
       return false
     }
+    if (draft.id) forgetDraft(draft.id)
     if (!isDeal) emitEvent('refreshAction')
     if (signing) await redirectTo('/pages/ticket/addTicket/addTicketSuccessPage', { remoteTipsType: '1' })
     else if (isDeal) {
