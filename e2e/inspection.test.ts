@@ -3,23 +3,10 @@ import { expect, test } from 'vitest'
 
 import { cars } from '../sandbox/records/cars'
 import { inspectionOrders } from '../sandbox/records/orders'
-import { choose, newPhone, open, see, sent, signIn, tap, top } from './phone'
+import { choose, newPhone, open, photograph, see, sent, signIn, tap, top } from './phone'
 
 const LIST = '/pages/testing/testingList/testingList'
 const ORDERS = '/pages/testingContent/testingList/testingList'
-type Phone = { phone: { panel: { next: { pictures?: File[] } } } }
-
-async function photograph(page: Page, tile: string | RegExp) {
-  await page.evaluate(async () => {
-    const canvas = Object.assign(document.createElement('canvas'), { width: 40, height: 30 })
-    const content = await new Promise<Blob>((resolve) => canvas.toBlob((blob) => resolve(blob!), 'image/jpeg'))
-    const { phone } = window as unknown as Phone
-    phone.panel.next.pictures = [new File([content], 'photo.jpg', { type: 'image/jpeg' })]
-  })
-  await page.getByRole('button', { name: tile }).last().click()
-  await tap(page, '拍摄')
-  await page.waitForFunction(() => !(window as unknown as Phone).phone.panel.next.pictures)
-}
 const cardOf = (page: Page, vin: string) => top(page).locator('.inspection', { hasText: vin }).first()
 
 async function place(page: Page, row: string) {

@@ -1,3 +1,5 @@
+import { ifCarCode } from '@/common/checks'
+
 import type { FilterMenu, FilterPeriod } from './useFilters'
 
 interface Ending {
@@ -18,6 +20,18 @@ export function endingMenu<Q>(key: keyof Q & string, name: string, { title = nam
 
 export const vinMenu = <Q extends { vin?: string | null }>(texts: Ending = {}): FilterMenu<Q> =>
   endingMenu<Q>('vin', '车架号', texts)
+
+/** A whole plate, or none. */
+export const plateMenu = <Q extends { currentPlateNumber?: string | null }>(shown?: () => boolean): FilterMenu<Q> => ({
+  title: '车牌号',
+  shown,
+  fields: [
+    {
+      ...{ key: 'currentPlateNumber', hint: '请输入车牌号', plate: true },
+      refuse: (plate) => !!plate && !ifCarCode(plate) && '请输入正确车牌号',
+    },
+  ],
+})
 
 /** Periods of whole days; by default one over `startTime` and `endTime`. */
 export const periodMenu = <Q>(title: string, ...periods: FilterPeriod<Q>[]): FilterMenu<Q> => ({

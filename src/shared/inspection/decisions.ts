@@ -58,13 +58,17 @@ export function passOrder(order: Inspection) {
   return passByMany({ id: order.id, ...pick(all, `testingCompany orderResultTesting mile regDate ${fields}`) })
 }
 
+/** Reports come from outside: an address of the web, or a file that our own server keeps. */
+const addressOf = (url?: string | null) => (/^\/(?!\/)/.test(url ?? '') ? url! : webAddress(url))
+export const openUploaded = ({ pcReportUrl }: Inspection) => openReportByUrl(addressOf(pcReportUrl))
+
 /** Whose reports the server fetches. */
 const FETCHED = '3458B'
 export async function openReport(order: Inspection) {
   const { vin, marketId, testingCompany, orderSn, pcReportUrl, testingUrl } = order
-  if (isUploaded(order)) return openReportByUrl(webAddress(pcReportUrl))
+  if (isUploaded(order)) return openUploaded(order)
   if (testingCompany === '1' && orderSn) return goWindow('/pages/testing/testingInfo/testingInfo', { orderSn })
-  if (!FETCHED.includes(testingCompany)) return openReportByUrl(webAddress(testingUrl) || webAddress(pcReportUrl))
+  if (!FETCHED.includes(testingCompany)) return openReportByUrl(webAddress(testingUrl) || addressOf(pcReportUrl))
   loading()
   const reply = await manyInfo({ vin, marketId, testingCompany, orderSn })
   if (reply?.code === 200) return openReportByUrl(webAddress(reply.result))

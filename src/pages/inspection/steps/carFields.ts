@@ -8,6 +8,7 @@ import { storage } from '@/phone/storage'
 import { emissionStandardList, exteriorColorList, interiorColorList } from '@/shared/car/cars'
 import type { MemberPart } from '@/shared/inspection/orders'
 
+import { NO_MODEL } from '../ordering/useCarModel'
 import { AIR_INTAKES, BASICLIST, NATURES } from '../report/basicFields'
 
 type Text = string | null
@@ -29,18 +30,7 @@ export const TESTING_DATA = {
   bindAreaId: null as Text,
   areaName: null as Text,
   vin: '' as Text,
-  brandName: '' as Text,
-  brandId: '' as Text,
-  seriesName: '' as Text,
-  seriesId: '' as Text,
-  styleName: '' as Text,
-  styleId: '' as Text,
-  carType: '' as Text,
-  transmission: '' as Text,
-  fuelType: '' as Text,
-  emissionStandard: '' as Text,
-  isTurboCharger: '' as Text,
-  displacement: '' as Text,
+  ...NO_MODEL,
   driveStyle: '' as Text,
   currentPlateNumber: '' as Text,
   licenseInfo: 'licensed' as Text,
