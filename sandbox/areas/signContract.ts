@@ -1,5 +1,6 @@
+import { happening } from '../happenings'
 import { alter, save, startSigning } from '../records/invoiceEntry'
-import { drafts, invoices, signings } from '../records/invoices'
+import { drafts, invoices, signings, signs } from '../records/invoices'
 import { found, inScope, refuse, serve, told } from '../serve'
 
 const TEMPLATES: Record<string, { id: string; templateName: string; remark: string; signatoryList: string[] }[]> = {
@@ -33,4 +34,27 @@ serve('/signContract', {
     const invoice = invoices.rows.find(({ invoiceRemoteAuthId }) => invoiceRemoteAuthId === params.id)
     return (invoice && inScope(user, invoice) && signings.find(params.id)) || refuse('未查询到认证信息')
   },
+})
+
+const SIGNERS: Record<string, string> = { 1: '卖方', 2: '买方', 3: '卖方代办', 4: '买方代办' }
+/** Each who has got his message and has not answered it. */
+const among = () =>
+  signings.rows.flatMap((signing) =>
+    signing.invoiceRemoteAuthLists
+      .filter(({ signResult }) => signResult === '2')
+      .map(({ authType, smsPhone }) => ({ id: `${signing.id} ${authType}`, signing, authType, smsPhone })),
+  )
+type Signer = ReturnType<typeof among>[number]
+const text = ({ authType, smsPhone }: Signer) => `${SIGNERS[authType]} ${smsPhone ?? ''}`
+happening('invoiceSigned', {
+  title: '开票签署方：完成签字认证',
+  among,
+  text,
+  act: ({ signing, authType }: Signer) => signs(signing, authType, '0'),
+})
+happening('invoiceSigningFails', {
+  title: '开票签署方：签字认证失败',
+  among,
+  text,
+  act: ({ signing, authType }: Signer) => signs(signing, authType, '1'),
 })

@@ -1,9 +1,11 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 
+import { config } from '@/config'
 import { choose, goWindow } from '@/frame'
 import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
-import { drafts, invoices } from '#sandbox/records/invoices'
+import { happen } from '#sandbox/happenings'
+import { drafts, invoices, signings } from '#sandbox/records/invoices'
 import { invoiceTitles } from '#sandbox/records/invoiceTitles'
 
 const LIST = '/invoicePreEntry/selectByMany'
@@ -33,6 +35,30 @@ test('a company whose balance is too low cannot have its invoice changed there',
   await app.wait('余额不足')
   await app.tap('知道了')
   expect(app.calls('/invoice/changeInvoice')).toHaveLength(0)
+})
+
+test('an issued invoice is taken back by a red one, once that is open', async () => {
+  const app = await openApp('market', '/pages/ticket/list/listShudianPage')
+  await app.wait('蓝票交付')
+  expect(app.text()).not.toContain('发票红冲')
+  Object.assign(config, { isRedReversalOpen: true })
+  onTestFinished(() => void Object.assign(config, { isRedReversalOpen: false }))
+  await app.tap('清空')
+  await app.tap('更多')
+  await app.wait('发票红冲')
+  await app.tap('发票红冲')
+  await app.wait('录入方身份')
+  await app.tap('开票有误')
+  await app.tap('确定')
+  expect(app.text()).toContain('请选择录入方身份')
+  await app.tap('销方')
+  await app.tap('确定')
+  await app.wait('操作成功')
+  const { body } = app.calls('/baiwang/getUsedcarissue')[0]!
+  const codes = { entryIdentity: '01', redInvoiceLabel: '01', invoiceType: '1', invoiceByType: 1 }
+  expect(body).toMatchObject({ ...codes, invoiceId: body.id, invoiceCode: body.invoiceNumber, marketId: '671' })
+  expect(invoices.find(body.id)!.invoiceStatus).toBe('5')
+  expect(invoices.rows[0]).toMatchObject({ vin: body.vin, invoiceType: '1', invoiceStatus: '1' })
 })
 
 test('the older list cancels for the market, with the invoice and its market', async () => {
@@ -124,4 +150,18 @@ test('an issued invoice goes to the buyer by message, file and code', async () =
   await app.wait('下载失败')
   await app.tap('二维码交付')
   await app.wait('保存图片')
+})
+
+test('where signing is compulsory the window issues what both parties have signed', async () => {
+  await openApp('marketfb9')
+  const invoice = invoices.rows.find((one) => one.marketId === 'fb9' && one.invoiceStatus === '0')!
+  Object.assign(invoice, { invoiceRemoteAuthId: signings.rows[0]!.id, isSellEnterprise: '1' })
+  expect(() => happen('invoiceIssued', invoice.id)).toThrow('买卖双方尚未完成远程认证')
+  const [{ id, invoiceRemoteAuthLists }] = signings.rows as [(typeof signings.rows)[0]]
+  for (const signer of invoiceRemoteAuthLists) {
+    signer.signResult = '2'
+    happen('invoiceSigned', `${id} ${signer.authType}`)
+  }
+  happen('invoiceIssued', invoice.id)
+  expect(invoice.invoiceStatus).toBe('1')
 })

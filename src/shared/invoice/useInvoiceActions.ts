@@ -194,7 +194,7 @@ export function useInvoiceActions({ reload, remove, voids = () => true, poorMayC
       run(invoice) {
         const { id, marketId } = invoice
         if (config.handlingPageMarkets.includes(marketId))
-          return goWindow('/pages/ticket/handles/handles', { id, type: '改迁录入' })
+          return goWindow('/pages/ticket/handles/handles', { id, marketId, type: '改迁录入' })
         loading()
         return relocation(invoice)
       },
@@ -228,7 +228,7 @@ export function useInvoiceActions({ reload, remove, voids = () => true, poorMayC
     {
       text: '发票红冲',
       // No market has said yet who may do it, and when.
-      when: () => config.isRedReversalOpen,
+      when: ({ invoiceStatus }) => config.isRedReversalOpen && invoiceStatus === '已开票',
       async question() {
         const { default: RedReversal } = await import('./RedReversal.vue')
         reversal = await layer<Reversal>(RedReversal)
