@@ -33,6 +33,7 @@ import HandArrowDown from '~icons/ph/hand-arrow-down-duotone'
 import HandArrowUp from '~icons/ph/hand-arrow-up-duotone'
 import HandCoins from '~icons/ph/hand-coins-duotone'
 import Handshake from '~icons/ph/handshake-duotone'
+import IdentificationBadge from '~icons/ph/identification-badge-duotone'
 import IdentificationCard from '~icons/ph/identification-card-duotone'
 import Invoice from '~icons/ph/invoice-duotone'
 import Key from '~icons/ph/key-duotone'
@@ -71,6 +72,7 @@ import Trophy from '~icons/ph/trophy-duotone'
 import Truck from '~icons/ph/truck-duotone'
 import UserCircleGear from '~icons/ph/user-circle-gear-duotone'
 import UserFocus from '~icons/ph/user-focus-duotone'
+import UserList from '~icons/ph/user-list-duotone'
 import UsersThree from '~icons/ph/users-three-duotone'
 import Van from '~icons/ph/van-duotone'
 import Vault from '~icons/ph/vault-duotone'
@@ -330,6 +332,9 @@ export const BENCHLIST: MenuGroup[] = [
   ]),
   group('客户与员工', 'notice', [
     [43, '客户管理', AddressBook, '/pages/customer/customerList/customerListPage', 'carAdmin'],
+    // The older records.
+    [100, '客户列表', UserList, '/pages/customer/customerList/customerList?type=0', 'carAdmin'],
+    [101, '来访登记', IdentificationBadge, '/pages/customer/customerList/customerList?type=2', 'carAdmin'],
     [44, '交易订单', Handshake, '/pages/dealOrder/dealOrderListPage', 'carAdmin'],
     [
       45,

@@ -23,6 +23,8 @@ export const isShowMenuDafengche = (me: Me, id: string) =>
 /** Services that a market must have switched on, where the entry permission alone does not do. */
 const SERVICES: Record<string, string> = {
   43: 'isCustomerManagement',
+  100: 'isCustomerManagement',
+  101: 'isCustomerManagement',
   46: 'isInventorySystem',
   53: 'keyCabinetSystem',
   /** Asked of the merchant himself, not of his staff. */
@@ -76,6 +78,9 @@ function trading(service: Service) {
   return !!service && (service.bankClearType !== '0' || (auditStatus === '1' && elecAccountStatus === '1'))
 }
 
+/** They keep customers; the others lack what the records need. */
+const customers = () => aboveMarkets() || marketSide() || merchantSide()
+
 /** What an entry asks for beside its permission. */
 const RULES: Record<string, (service: Service, me: Me) => boolean> = {
   19: wholesale,
@@ -92,6 +97,8 @@ const RULES: Record<string, (service: Service, me: Me) => boolean> = {
   83: platform('1'),
   84: platform('1'),
   93: platform('0'),
+  100: customers,
+  101: customers,
   ...Object.fromEntries(['85', '86', '87', '88', '89', '90', '91'].map((id) => [id, trading])),
 }
 
