@@ -43,8 +43,8 @@ const hasQuota = (merchant: Merchant) => !(placeOf(merchant) === (merchant.marke
 
 // May a car be entered?
 
-const isInStock = (vin: string, marketId: string) =>
-  cars.rows.some((car) => car.vin === vin && car.marketId === marketId && car.state !== '2')
+const isInStock = (vin: string, marketId: string, except?: string) =>
+  cars.rows.some((car) => car.vin === vin && car.marketId === marketId && car.state !== '2' && car.id !== except)
 /** These markets leave their merchants alone. */
 const isExempt: Who = (user) => merchantSide(user) && ['caf', 'fb9'].includes(user.marketId ?? '')
 const isOwed = (plate: string) => STAYS[plate]?.owed
@@ -65,10 +65,19 @@ const enter: Handler = ({ user, body }) => {
   return car.id
 }
 
+const isSame = (one: unknown, other: unknown) => String(one ?? '') === String(other ?? '')
+/** Of a frozen car the price may change alone. */
+const changesMore = (car: Car, body: Partial<Car>) =>
+  Object.keys(body).some(
+    (name) => name !== 'onlinePriceCents' && name in car && !isSame(car[name as keyof Car], body[name as keyof Car]),
+  )
+
 /** A changed car on shelf is looked at again where the market does so. */
 const changeCar = change(cars, {
   who: either(groupSide, holds('carAdmin:carInfo:editCar')),
-  unless: (car) => car.frozenStatus === '1' && '操作失败，请先解冻车辆',
+  unless: (car, { body }) =>
+    (car.frozenStatus === '1' && changesMore(car, body) && '操作失败，请先解冻车辆') ||
+    (isInStock(body.vin, car.marketId, car.id) && '该车架号已在库'),
   then: (car, { user, body }) => {
     if (body.coverUrl) Object.assign(car, { displayImgUrl: body.coverUrl, sharePath: body.coverUrl.split(',')[0] })
     if (car.state === '1' && car.isShelfExamine === '0') Object.assign(car, { state: '5', examineState: '6' })

@@ -268,7 +268,7 @@ function makeCar(merchant: Merchant, index: number, own: Partial<Car> = {}): Car
     engineNumber: `${letter(chance)}${letter(chance)}${digits(chance, 6)}`,
     currentPlateNumber: plateOf(chance, PLATES[markets.find(marketId)?.province ?? ''] ?? '浙A', battery),
     licenseInfo: 'licensed',
-    rFid: chance.chance(70) ? `E280${digits(chance, 8)}${letter(chance)}${digits(chance, 5)}` : null,
+    rFid: chance.chance(70) ? `E280${digits(chance, 8)}${letter(chance)}${digits(chance, 5)}`.slice(-8) : null,
     marketId,
     marketName,
     marketType: '1',

@@ -61,7 +61,13 @@ interface Kinds<T> {
   /** `energy` is the field that tells a new-energy car; `uncut` leaves the eighth character when it is switched off. */
   plate: { key: Key<T>; energy?: Key<T>; uncut?: boolean }
   /** With `market` it can be read from a picture of the VIN plate; `read` leaves that to the page. */
-  vin: { key: Key<T>; market?(record: T): string | null | undefined; read?(document: 1 | 2): unknown }
+  vin: {
+    key: Key<T>
+    market?(record: T): string | null | undefined
+    read?(document: 1 | 2): unknown
+    /** The VIN is complete, but not to be had. */
+    refused?: () => boolean
+  }
   /** Addresses joined by ",". */
   photos: {
     key: Key<T>

@@ -1,6 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 
 import { getMoneybagCarMsg } from '@/api/carEntry'
+import { askWay } from '@/composables/asks'
 import { carEntry } from '@/config/carEntry'
 import { ask, goBack, loading } from '@/frame'
 import { powerFrom } from '@/session/power'
@@ -27,8 +28,10 @@ export function useMerchantBars(car: CarRecord) {
   }
   async function tell(text: string) {
     if (!powerFrom('merchan')) return ask({ title: '提示', text, yes: '取消', no: null })
-    if (await ask({ title: '提示', text, yes: '返回', no: '切换车商' })) return goBack()
-    Object.assign(car, await anotherMerchant(car))
+    // Closing the question is no wish for another merchant.
+    if ((await askWay({ title: '提示', text, yes: '返回', no: '切换车商' })) === false)
+      Object.assign(car, await anotherMerchant(car))
+    else await goBack()
   }
   watch(
     owner,

@@ -71,14 +71,37 @@ test.each([
 })
 
 test('only what a user may change is open to him', async () => {
-  const { app } = await open('merchanfew', { state: '0', examineState: '1' })
+  const { app, car } = await open('merchanfew', { state: '0', examineState: '1' })
   const field = app.page.querySelector<HTMLInputElement>('input[inputmode="decimal"]:disabled')
   expect(field).not.toBeNull()
-  panel.next.pictures = [new File(['x'], 'LSVAM4187C2188888.jpg')]
+  const { engineNumber } = car
+  for (const document of ['扫VIN码', '拍行驶证']) {
+    panel.next.pictures = [new File(['x'], 'LSVAM4187C2188888.jpg')]
+    await app.tap(document)
+    await app.tap('拍摄')
+    await app.wait('车架号不一致')
+    expect(app.text()).not.toContain('LSVAM4187C2188888')
+  }
+  // Nothing of the other car's papers is kept.
+  await takeArea(app, 'A3区')
+  await app.tap('下一步')
+  await app.wait('承诺：真实车源', 15_000)
+  expect(storage.get<Car>('car-data')).toMatchObject({ engineNumber, vin: car.vin })
+})
+
+test('a VIN that another car of the stock has is refused before anything is sent', async () => {
+  const { app, car } = await open('merchan', { state: '0', examineState: '1' })
+  const other = cars.rows.find(
+    ({ marketId, state, id }) => marketId === car.marketId && state === '0' && id !== car.id,
+  )!
+  panel.next.pictures = [new File(['x'], `${other.vin}.jpg`)]
   await app.tap('扫VIN码')
   await app.tap('拍摄')
-  await app.wait(() => !panel.next.pictures)
-  expect(app.text()).not.toContain('LSVAM4187C2188888')
+  await app.wait('该车架号已在库')
+  await takeArea(app, 'A3区')
+  await app.tap('下一步')
+  await app.wait('该车架号已在库')
+  expect([app.route, app.page.querySelectorAll('[data-refused]').length]).toEqual([EDIT, 1])
 })
 
 test('the portal gets its pictures while the next page is open', async () => {

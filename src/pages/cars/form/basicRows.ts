@@ -88,9 +88,12 @@ export const ownerRows = ({ adds, car, market, places }: Entry): Row[] => [
 export function paperRows({ adds, car, mayChange }: Entry): Row[] {
   const market = () => car.marketId
   const ready = () => (car.marketId ? undefined : (toast('请先选择市场'), false))
+  /** Who may not change the VIN photographs the papers of this car, or none. */
+  const isOwn = (vin?: string) => mayChange('vin') || vin === car.vin || (toast('车架号不一致'), false)
   const fill: Document<CarRecord>['fill'] = (reading) => {
     const { vin, currentPlateNumber, plateState, licensedAt, licensedAtType, forceInsuranceDate, ...papers } =
       licenceFields(reading, car.isCarType)
+    if (!isOwn(vin)) return
     const allowed = (right: EditRight, fields: Partial<CarRecord>) => (mayChange(right) ? fields : undefined)
     return {
       ...papers,
@@ -111,7 +114,10 @@ export function paperRows({ adds, car, mayChange }: Entry): Row[] {
           index: 2,
           market,
           ready,
-          fill: ([plate]) => (mayChange('vin') ? { vin: plate?.value?.toUpperCase() } : {}),
+          fill([plate]) {
+            const vin = plate?.value?.toUpperCase()
+            return isOwn(vin) ? { vin } : undefined
+          },
         },
       ],
     },
@@ -135,7 +141,7 @@ export function carRows(entry: Entry, beside: Row[] = []): Row[] {
   const isKind = (kinds: string) => () => kinds.includes(car.isCarType ?? '-')
   const hasPlate = () => isKind('1')() && car.licenseInfo === 'licensed'
   return [
-    { kind: 'vin', label: 'VIN码', key: 'vin', hint: '输入车辆VIN', ...asks('vin') },
+    { kind: 'vin', label: 'VIN码', key: 'vin', hint: '输入车辆VIN', refused: () => entry.refusesVin, ...asks('vin') },
     {
       kind: 'pick',
       label: '品牌车型',

@@ -16,7 +16,8 @@ export function displacementText({ displacement, isTurboCharger }: Pick<CarRecor
 export function tidied(car: CarRecord): CarRecord {
   const isLicensed = car.isCarType === '1' && car.licenseInfo === 'licensed'
   const typed = (isLicensed && car.currentPlateNumber) || ''
-  const currentPlateNumber = car.plateState ? typed : typed.slice(0, 7)
+  // A province alone is no plate.
+  const currentPlateNumber = typed.length < 2 ? '' : car.plateState ? typed : typed.slice(0, 7)
   return {
     ...car,
     currentPlateNumber,

@@ -31,6 +31,10 @@ export const editRight = ({ isCarType }: Pick<CarRecord, 'isCarType'>, right: Ed
 export interface Demands {
   /** A new car; otherwise a stored one is changed. */
   adds: boolean
+  /** Nobody knows what the market asks for. */
+  unruled?: boolean
+  /** Why the VIN may not be entered. */
+  taken?: string
   /** Something forbids to go on, and the user has been told. */
   barred: boolean
   /** The merchant rents no area. */
@@ -62,6 +66,7 @@ const noPicture = ({ coverUrl, leftFrontDegreesPic, dashboardPic }: CarRecord) =
   [coverUrl, leftFrontDegreesPic, dashboardPic].every(verifyFunc)
 const wrongDay = ({ licensedAt }: CarRecord) =>
   Number((licensedAt ?? '').slice(8, 10)) > getDaysByMonth((licensedAt ?? '').slice(0, 7))
+export const hasWrongDate = (car: CarRecord) => !verifyLicenseAt(car.licensedAt ?? '') || wrongDay(car)
 const isElectric = (car: CarRecord) => !!car.plateState || (car.currentPlateNumber?.length ?? 0) > 7
 
 /** Everything that keeps an entry on its first page, in the order in which it is told. */
@@ -83,6 +88,7 @@ export function carChecks(demands: Demands): Check<CarRecord>[] {
   return [
     [() => demands.barred, () => {}],
     [empty('marketName', 'marketId'), '请选择市场'],
+    [() => demands.unruled, '获取市场配置信息失败，请稍后再试'],
     [empty('merchantName', 'relationId'), '请选择车商'],
     [() => demands.homeless, '车商暂未绑定合同区域，禁止录入'],
     [empty('bindAreaId', 'areaName'), adds ? '请选择合同区域' : '请绑定或选择合同区域'],
@@ -90,6 +96,7 @@ export function carChecks(demands: Demands): Check<CarRecord>[] {
     ...when(asked('pic'), [(car) => !demands.ninePhotos && noPicture(car), '请上传车辆图片', 'coverUrl']),
     ...when(asked('operationUrl'), [empty('nameplateUrl'), '请上传车铭牌图片']),
     ...when(asked('vin'), [(car) => car.vin?.length !== VIN_LENGTH, '请输入车架号', 'vin']),
+    [() => demands.taken, () => demands.taken, 'vin'],
     ...when(asked('brandModel'), [empty('brandName', 'seriesName'), '请选择品牌车型']),
     ...when(asked('exteriorColor'), [empty('exteriorColorName'), '请选择外观颜色']),
     ...when(asked('mileage'), [empty('mileage'), '请输入车辆里程数']),
@@ -120,7 +127,8 @@ export function carChecks(demands: Demands): Check<CarRecord>[] {
     ),
     ...when(
       asked('licenseInfo', (car) => car.isCarType === '1' && car.licenseInfo === 'licensed'),
-      [empty('currentPlateNumber'), '请输入车牌号'],
+      // The province alone was there from the start.
+      [(car) => (car.currentPlateNumber?.length ?? 0) < 2, '请输入车牌号', 'currentPlateNumber'],
       [(car) => ![7, 8].includes(car.currentPlateNumber!.length), '请输入正确车牌号', 'currentPlateNumber'],
     ),
     ...when(

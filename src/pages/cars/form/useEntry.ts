@@ -5,7 +5,10 @@ import type { MarketService } from '@/api/market'
 import { ruleToJiaoQiangByLicensedAt } from '@/common/dates'
 import { laterInto } from '@/composables/lateAnswers'
 import { type FormSettings, useForm } from '@/composables/useForm'
+import { whenShown } from '@/composables/whenShown'
+import { config } from '@/config'
 import { carEntry } from '@/config/carEntry'
+import { ask, goBack, onEvent, useOnTop } from '@/frame'
 import { modelDataFields, modelDisplacement, modelFields } from '@/shared/car/form/model'
 import { useContacts } from '@/shared/car/form/useContacts'
 import { useMerchantPlaces } from '@/shared/car/form/useMerchantPlaces'
@@ -17,6 +20,17 @@ import type { CarRecord } from './carRecord'
 import { carChecks, type Demands, type EditRight, editRight, isFull } from './checks'
 import { useWholesaleRight } from './useWholesaleRight'
 import { useWorth } from './useWorth'
+
+declare module '@/frame/events' {
+  interface AppEvents {
+    /** A car was saved after the user had left the last page of its form. */
+    carSaved: unknown
+  }
+}
+
+/** From here on, in ten thousand yuan, a typed price is asked about. */
+const HIGH_PRICE = 100
+const PRICES = { onlinePriceCents: '零售价', newCarGuidePriceCents: '新车指导价' }
 
 interface EntrySettings extends Pick<FormSettings<CarRecord, unknown>, 'send' | 'then' | 'guard'> {
   start: CarRecord
@@ -47,6 +61,12 @@ export function useEntry({
   const listed = (markets: string[]) => markets.includes(car.marketId ?? '')
   const demands: Demands = {
     adds,
+    get unruled() {
+      return market.state !== 'known'
+    },
+    get taken() {
+      return lookup.taken
+    },
     get barred() {
       return !!own?.().barred || lookup.barred || lookup.asking
     },
@@ -73,7 +93,21 @@ export function useEntry({
     },
     showFee: () => own?.().showFee?.(),
   }
-  const form = useForm<CarRecord, unknown>(start, { ...settings, checks: carChecks(demands), done: '' })
+  const isSeen = useOnTop()
+  /** The record was handed on. */
+  let gone = false
+  const form = useForm<CarRecord, unknown>(start, {
+    ...settings,
+    checks: carChecks(demands),
+    question: () => sureOfPrices(),
+    send(record, answer) {
+      gone = true
+      return settings.send(record, answer)
+    },
+    event: 'refreshAction',
+    // The next page says so too.
+    done: () => (isSeen() ? '' : '发车成功'),
+  })
   const { record: car, wait } = form
   const mayChange = (right: EditRight) =>
     adds || (editRight(car, right) && !(returns && right === 'newCarGuidePriceCents'))
@@ -92,7 +126,7 @@ export function useEntry({
   const contacts = useContacts({ marketId, merchantId, person: car, stored: adds ? undefined : () => oldContact })
   const wholesale = useWholesaleRight(car, market)
   const worth = useWorth(car, () => market.switches.openSysSugPrice === '1')
-  const testsVins = () => (market.state !== 'busy' ? market.switches.isTestBlack === '1' : undefined)
+  const testsVins = () => (market.state === 'known' ? market.switches.isTestBlack === '1' : undefined)
   const lookup = useVinLookup({
     marketId,
     vin: () => car.vin,
@@ -101,6 +135,38 @@ export function useEntry({
     found: (model) => mayChange('brandModel') && takeModel(model),
     wait,
   })
+
+  // Whoever types yuan enters ten thousand times the price.
+  const unsure = new Set<keyof typeof PRICES>()
+  async function sureOfPrices() {
+    for (const key of unsure) {
+      const text = `${PRICES[key]}为${car[key]}万元，是否继续？`
+      if (Number(car[key]) >= HIGH_PRICE && !(await ask({ title: '价格较高', text, yes: '继续', no: '去修改' })))
+        return false
+      unsure.delete(key)
+    }
+    return true
+  }
+
+  /** Rules of the market that did not come are asked for again, and so is whether a refused VIN is free by now. */
+  function submit() {
+    void wait(market.ready())
+    void wait(lookup.recheck())
+    return form.submit()
+  }
+  // It was sent from the next page, which the user left before the answer: this one must not send it again.
+  const leave = whenShown(goBack)
+  onEvent('carSaved', () => gone && leave())
+
+  // A new plate begins with the province of its market.
+  if (adds)
+    watch(
+      marketId,
+      (id) => {
+        if ((car.currentPlateNumber?.length ?? 0) < 2) car.currentPlateNumber = config.plateProvinces[id ?? ''] ?? ''
+      },
+      { immediate: true },
+    )
 
   function takeModel(model: Partial<CarModel>, brandType = car.brandType) {
     Object.assign(car, modelFields(model), { brandType })
@@ -114,6 +180,7 @@ export function useEntry({
 
   /** What follows from a change by the user. */
   function written(fields: Partial<CarRecord>) {
+    for (const key of ['onlinePriceCents', 'newCarGuidePriceCents'] as const) if (key in fields) unsure.add(key)
     if ('plateState' in fields) car.plateState = Number(fields.plateState)
     if (fields.licensedAt) car.forceInsuranceDate = ruleToJiaoQiangByLicensedAt(fields.licensedAt.slice(0, 7))
     const { licensedAt } = car
@@ -141,7 +208,7 @@ export function useEntry({
     adds,
     returns,
     car,
-    submit: form.submit,
+    submit,
     busy: form.busy,
     market,
     places,
@@ -151,6 +218,8 @@ export function useEntry({
     takeModel,
     written,
     mayChange,
+    /** The VIN may not be entered. */
+    refusesVin: computed(() => lookup.barred || !!lookup.taken),
     /** The wholesale rows show. */
     offersWholesale: computed(() => demands.wholesale && car.isCarType === '1' && isFull(car, adds)),
   })

@@ -49,6 +49,8 @@ export function useVinLookup(settings: VinLookup) {
   } = settings
   const barred = ref(false)
   const asking = ref(false)
+  const refusal = ref({ about: '', text: '' })
+  const taken = computed(() => (refusal.value.about === key.value ? refusal.value.text : ''))
 
   const key = computed(() => {
     const [vin, marketId] = [settings.vin(), settings.marketId()]
@@ -99,6 +101,7 @@ export function useVinLookup(settings: VinLookup) {
     if (newVin === settings.oldVin?.()) return
     const reply = await verifyExistenceVin({ newVin, oldVin: settings.oldVin?.(), marketId })
     if (!reply || isLate(asked)) return
+    refusal.value = { about: asked, text: reply.code === 200 ? '' : reply.message }
     if (reply.code !== 200) return void say(reply.message)
     if (!found) return
     const models = await readBrandByVin(newVin, marketId)
@@ -117,7 +120,16 @@ export function useVinLookup(settings: VinLookup) {
     if (row && !isLate(asked)) found?.(row.model)
   }
 
-  return reactive({ /** The market refuses the car. */ barred, /** The user has yet to answer its warning. */ asking })
+  return reactive({
+    /** The market refuses the car. */
+    barred,
+    /** The user has yet to answer its warning. */
+    asking,
+    /** Why the VIN is not free, in the server's words. */
+    taken,
+    /** Asks again for a VIN that was not free. */
+    recheck: async () => taken.value && search(key.value),
+  })
 }
 
 /** What is known of a record's model. Nothing when the record has become another one meanwhile. */
