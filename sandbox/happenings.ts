@@ -5,6 +5,8 @@ interface Happening<T> {
   title: string
   /** Whom or what it can happen to, for the person who tries the app. */
   among?: () => T[]
+  /** Whom or what a text stands for that a test gives in the place of an id. */
+  read?: (text: string) => T
   /** How the drawer names one of them. */
   text?: (record: T) => string
   /** Changes the sandbox's records; `refuse` tells why it cannot be. */
@@ -20,9 +22,9 @@ export function happening<T extends { id: string } = never>(name: string, what: 
 
 /** `happen('invoiceIssued', invoice.id)`; without an id it happens to the first that it can happen to. */
 export function happen(name: string, id?: string) {
-  const { among, act } = happenings.get(name) ?? refuse(`没有"${name}"`)
+  const { among, read, act } = happenings.get(name) ?? refuse(`没有"${name}"`)
   const records = among?.() ?? []
-  const record = id ? records.find((one) => one.id === id) : records[0]
+  const record = id ? (records.find((one) => one.id === id) ?? read?.(id)) : records[0]
   if (among && !record) refuse('没有可以发生的记录')
   act(record!)
 }

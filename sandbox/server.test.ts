@@ -150,7 +150,7 @@ test('what others do changes the records, and is refused when it cannot be', asy
   happen('carEnters', car.id)
   car.frozenStatus = '1'
   expect(() => happen('carLeaves', car.id)).toThrow('冻结车辆禁止出场')
-  expect(passages.rows.map(({ status }) => status)).toEqual(['1', '2'])
+  expect(passages.rows.slice(0, 2).map(({ carState }) => carState)).toEqual(['1', '2'])
 })
 
 test('names of photos, documents and videos hold what they promise', async () => {

@@ -75,6 +75,7 @@ declare module 'vue' {
     InspectorList: typeof import('./shared/inspection/InspectorList.vue')['default']
     InvoiceCard: typeof import('./shared/invoice/InvoiceCard.vue')['default']
     InvoiceRows: typeof import('./shared/invoice/InvoiceRows.vue')['default']
+    IPhAlarmDuotone: typeof import('~icons/ph/alarm-duotone')['default']
     IPhAperture: typeof import('~icons/ph/aperture')['default']
     IPhArrowClockwise: typeof import('~icons/ph/arrow-clockwise')['default']
     IPhArrowRightBold: typeof import('~icons/ph/arrow-right-bold')['default']

@@ -1,13 +1,110 @@
 import { happening } from '../happenings'
+import { newId, now } from '../make'
 import { type Car, cars } from '../records/cars'
-import { gates, mayPass, passGate } from '../records/gates'
-import { page, reply, serve } from '../serve'
+import { type BlackCar, blackCars, whiteCars, type WhiteEntry } from '../records/gateLists'
+import { gates, mayPass, passages, passGate } from '../records/gates'
+import { markets } from '../records/markets'
+import { merchants } from '../records/merchants'
+import {
+  type Ask,
+  change,
+  either,
+  found,
+  inScope,
+  marketSide,
+  merchantSide,
+  one,
+  page,
+  paged,
+  refuse,
+  remove,
+  reply,
+  serve,
+  told,
+} from '../serve'
+
+/** The market whose gates an entry is for. */
+function marketFor({ user, body }: Ask) {
+  const market = markets.find(user.marketId ?? body.marketId)
+  return market && inScope(user, market) ? market : refuse('请选择市场')
+}
+/** A merchant's people keep what is their own. */
+function whiteEntry(ask: Ask): Partial<WhiteEntry> {
+  const { marketId, marketName } = marketFor(ask)
+  const { merchantId, merchantName } = merchants.find(ask.user.merchantId ?? ask.body.merchantId) ?? {}
+  const plate = String(ask.body.plateNumber ?? '')
+  if (!/^.{7,8}$/.test(plate)) refuse('车牌号格式错误')
+  return { ...ask.body, marketId, marketName, merchantId: merchantId ?? null, merchantName: merchantName ?? null }
+}
+const whiteKeepers = either(marketSide, merchantSide)
+
+function blackEntry(ask: Ask): Partial<BlackCar> {
+  if (!marketSide(ask.user)) refuse('您没有权限进行此操作')
+  const { vehicleType, isLicensePlate, plateNumber = '', rFid = '', vin, remarks } = ask.body
+  if (isLicensePlate ? !/^.{7,8}$/.test(plateNumber) : rFid.length !== 8)
+    refuse(isLicensePlate ? '车牌号格式错误' : 'RFID格式错误')
+  const { marketId, marketName } = marketFor(ask)
+  const codes = { vehicleType: String(vehicleType), isLicensePlate: String(isLicensePlate) }
+  return { marketId, marketName, ...codes, plateNumber, rFid, vin, remarks }
+}
 
 serve('/gateManage', {
   'POST notAccessed': () => visits().length,
   'POST selectAbnormalByMany': ({ body }) => page(visits(), body),
   'POST selectAbnormalWeekByMany': () => visits(),
   'POST visitAbnormal': reply(),
+
+  'POST gateInOutName': (ask) => {
+    const { marketId } = ask.body
+    return gates.rows.filter((gate) => gate.marketId === marketId).map(({ inOutName }) => inOutName)
+  },
+  'POST gateInOutList': paged(passages, {
+    same: ['marketId', 'carState', 'status', 'isAuto', 'inOutName'],
+    containing: ['plateNumber', 'rfid'],
+    span: { inOutTime: ['startTime', 'endTime'] },
+    // Merchants follow their own cars.
+    also: ({ carId }, { user }) => !merchantSide(user) || cars.find(carId)?.relationId === user.merchantId,
+    order: () => (a, b) => b.inOutTime.localeCompare(a.inOutTime),
+  }),
+
+  'POST gateWhiteList': paged(whiteCars, {
+    same: ['marketId', 'merchantId'],
+    containing: ['tel', 'plateNumber', 'vehicleOwnerName'],
+    span: { createDate: ['startTime', 'endTime'] },
+  }),
+  'POST gateWhiteSave': (ask) => {
+    if (!whiteKeepers(ask.user)) refuse('您没有权限进行此操作')
+    whiteCars.add({ ...(whiteEntry(ask) as WhiteEntry), id: newId(), createDate: now() })
+    return told('新增成功')
+  },
+  'POST gateWhiteModify': (ask) => change(whiteCars, { who: whiteKeepers })({ ...ask, body: whiteEntry(ask) }),
+  'POST gateWhiteDelete': remove(whiteCars, { who: whiteKeepers }),
+
+  'POST gateBlackMany': paged(blackCars, {
+    same: ['marketId', 'isValid', 'vehicleType'],
+    containing: ['plateNumber'],
+    ending: ['rFid'],
+    seen: (user, entry) => marketSide(user) && inScope(user, entry),
+  }),
+  'GET gateBlackInfo/:id': one(blackCars, { who: marketSide }),
+  'POST isGateBlack': (ask) => {
+    const entry = blackEntry(ask)
+    // What it was known by before goes with the record, not with what the form says.
+    if (ask.body.id) Object.assign(found(blackCars, ask), entry)
+    else
+      blackCars.add({
+        ...(entry as BlackCar),
+        ...{ id: newId(), isValid: '1', createBy: ask.user.realName, createDate: now() },
+      })
+    return told(ask.body.id ? '修改成功' : '添加成功')
+  },
+  'GET gateBlackStatus/:id/:status': (ask) => {
+    const entry = found(blackCars, ask)
+    if (!marketSide(ask.user)) refuse('您没有权限进行此操作')
+    entry.isValid = ask.params.status === '1' ? '1' : '0'
+    return told(entry.isValid === '1' ? '恢复成功' : '撤销成功')
+  },
+  'GET isOffGateBlack/:id': remove(blackCars, { who: marketSide, message: '删除成功' }),
 })
 /** Cars that drove out without leave. */
 const visits = () =>

@@ -4,6 +4,7 @@ import { IN_STOCK, parkingSpaces, spacesOf, wan } from '../figures/common'
 import { dice, today } from '../make'
 import { type Car, cars } from '../records/cars'
 import { booked, type Count, cycleOf, ofMonth, ofToday, total } from '../records/ledger'
+import { entries } from '../records/temporaryCars'
 import { toolCars } from '../records/toolCars'
 import { agencySide, type Ask, inScope, inspectors, marketSide, merchantSide, narrowed, refuse, serve } from '../serve'
 import { isDue, toolCarFilters } from './car'
@@ -222,6 +223,10 @@ serve('/homeAppCount', {
 
 serve('/car', {
   'POST isUnknownIn': (ask) => {
+    if (ask.body.state === '999') {
+      const entered = narrowed(entries, { same: ['marketId'], also: ({ status }) => status === '0' }, ask)
+      return { isUnknown: entered.length, isUnknownArr: entered.map(({ id }) => id) }
+    }
     const waiting = carsOf(ask).filter(({ state }) => state === ask.body.state)
     return { isUnknown: waiting.length, isUnknownArr: waiting.map(({ id }: Car) => id) }
   },

@@ -164,6 +164,21 @@ export const users = table<User>('userId', () => {
       realName: '吴静怡',
       perms: [...entryKeys, ...buttonKeys].filter((key) => key !== 'testingAdmine:auditResolve'),
     }),
+    // What each may let in for a while: one kind, the other, only financed cars.
+    ...['societyCarTab', 'commodityCarTab', 'finTmpOutCarTab'].map((tab, index) =>
+      one(`gates${index + 1}`, 'marketstaff', '671', 40 + index, {
+        realName: ['范立', '邱芳', '石磊'][index],
+        perms: [...entryKeys, ...buttonKeys].filter(
+          (key) => !/^temporaryCar:\w+Tab$/.test(key) || key === `temporaryCar:${tab}`,
+        ),
+      }),
+    ),
+    one('financestaff', 'marketstaff', '671', 43, {
+      realName: '袁静',
+      roleName: '金融公司',
+      financeCompanyId: hexId('finance company', 2),
+      financeCompanyName: '车融通',
+    }),
     one('inspector2', 'inspector', '671', 25, { realName: '潘晓军' }),
     one('inspectorfb9', 'inspector', 'fb9', 26, { realName: '丁志刚' }),
     // Looks after the cars of all markets, on a detail page of its own.

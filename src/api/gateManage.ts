@@ -1,4 +1,4 @@
-import { type PageAsk, type Paged, post } from '@/server/request'
+import { get, type PageAsk, type Paged, post } from '@/server/request'
 
 interface Period {
   assignStartTime: string | null
@@ -19,3 +19,85 @@ export const selectAbnormalWeekByMany = post<Period, AbnormalVisit[]>('/gateMana
 
 const visit = post<{ abnormalArr: AbnormalVisit[] }, null>('/gateManage/visitAbnormal')
 export const visitAbnormal = (abnormalArr: AbnormalVisit[]) => visit({ abnormalArr })
+
+type Text = string | null
+
+/** A car that the gates let pass freely. */
+export interface WhiteCar {
+  id?: string
+  plateNumber: string
+  vehicleOwnerName: string
+  tel: string
+  marketId: Text
+  marketName: Text
+  merchantId: Text
+  merchantName: Text
+  remarks: Text
+  /** Its photos. */
+  realPath: Text
+  createDate?: string
+}
+export type WhiteQuery = Record<
+  | 'marketId'
+  | 'marketName'
+  | 'merchantId'
+  | 'merchantName'
+  | 'tel'
+  | 'plateNumber'
+  | 'startTime'
+  | 'endTime'
+  | 'vehicleOwnerName',
+  Text
+>
+export const gateWhiteList = post<WhiteQuery & PageAsk, Paged<WhiteCar & { id: string }>>('/gateManage/gateWhiteList')
+export const gateWhiteSave = post<WhiteCar, null>('/gateManage/gateWhiteSave')
+export const gateWhiteModify = post<WhiteCar, null>('/gateManage/gateWhiteModify')
+export const gateWhiteDelete = post<{ id: string }, null>('/gateManage/gateWhiteDelete')
+
+/** A car that the gates stop. Answers hold the codes as texts, requests as numbers. */
+export interface BlackCar {
+  id: string
+  marketId: string
+  marketName: string
+  /** "0" from outside, "1" of the stock. */
+  vehicleType: string
+  /** "0": it is known by its tag. */
+  isLicensePlate: string
+  plateNumber: Text
+  rFid: Text
+  vin: Text
+  remarks: Text
+  /** "1" in force, "0" revoked. */
+  isValid: string
+  createBy: string
+  createDate: string
+}
+export interface BlackQuery {
+  marketId: Text
+  marketName: Text
+  isValid: number | null
+  plateNumber: string
+  vehicleType: number | null
+  rFid: string
+}
+export const gateBlackMany = post<BlackQuery & PageAsk, Paged<BlackCar>>('/gateManage/gateBlackMany')
+export const gateBlackInfo = get<BlackCar, [id: string]>('/gateManage/gateBlackInfo')
+
+export interface BlackEntry {
+  marketId: Text
+  vehicleType: 0 | 1
+  isLicensePlate: 0 | 1
+  plateNumber?: string
+  rFid?: string
+  vin: Text
+  remarks: Text
+}
+const write = post<BlackEntry & { id?: string }, null>('/gateManage/isGateBlack')
+export const isGateBlack = (entry: BlackEntry) => write({ plateNumber: '', rFid: '', ...entry })
+/** With what the car was known by before. */
+export const updateIsGateBlack = (entry: BlackEntry & { id: string; oldPlateNumber?: string; oldRFid?: string }) =>
+  write({ plateNumber: '', rFid: '', ...entry })
+/** 1 puts it in force again, 0 revokes it. */
+export const gateBlackStatus = get<null, [id: string, status: 0 | 1]>('/gateManage/gateBlackStatus')
+/** Deletes the entry. */
+export const isOffGateBlack = get<null, [id: string]>('/gateManage/isOffGateBlack')

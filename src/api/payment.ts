@@ -4,8 +4,14 @@ interface ParkedCar {
   marketId: string
   currentPlateNumber: string
 }
+export interface Stay {
+  enterDate: string
+  parkFee: string | number
+}
 /** What a car would pay now; another code when it has not driven in. */
-export const collectPlate = post<ParkedCar, { enterDate: string; parkFee: string | number }>('/payment/collectPlate')
+export const collectPlate = post<ParkedCar, Stay>('/payment/collectPlate')
+/** The same for a car without a plate, by the code it was given at the gate. */
+export const collectNoPlate = post<{ marketId: string; openId: string }, Stay>('/payment/collectNoPlate')
 
 export interface UnpaidStay {
   inTime?: string | null

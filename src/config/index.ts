@@ -1,3 +1,4 @@
+import { gates } from './gates'
 import { markets } from './markets'
 import { settings as env } from './settings'
 import { testingNameState, testingResultState } from './testing'
@@ -98,6 +99,7 @@ export const config = {
   /** Yuan; the price from which maintenance records start when they carry none. */
   minPenghaiPrice: 29,
   ...markets,
+  ...gates,
 
   // Pages and apps of others; a release sets its own.
   IOSAPPSTOREADDRESS: env.VITE_APP_STORE ?? 'https://apps.example.com/app/lanyu',

@@ -11,6 +11,10 @@ export interface AppEvents {
   notifyTicketResult: object
   /** A dealer's order has changed: its lists follow. */
   refreshListAction: unknown
+  /** A monthly parking card was saved, paid or removed. */
+  updateAction: unknown
+  /** The white list of the gates has changed. */
+  changeListFun: unknown
 }
 
 const listeners = new Map<string, Set<(payload: never) => void>>()

@@ -14,4 +14,4 @@ export {
   useOnTop,
   usePage,
 } from './page'
-export { choose, goBack, goWindow, prevPage, redirectTo, reLaunch, switchTab } from './stack'
+export { choose, goBack, goWindow, prevPage, redirectTo, reLaunch, stepsTo, switchTab } from './stack'

@@ -58,6 +58,13 @@ export const tabRoutes = shallowRef<string[]>([])
 
 export const topPage = () => stack[stack.length - 1] as Page | undefined
 /** The live page n entries below the top one, as far as it exposes itself. */
+/** How far below the page on top the nearest page of one of these routes lies; 0 when none does. */
+export const stepsTo = (...routes: string[]) =>
+  Math.max(
+    0,
+    [...stack].reverse().findIndex(({ route }) => routes.includes(route)),
+  )
+
 export const prevPage = <T = Record<string, unknown>>(n = 1) =>
   (stack[stack.length - 1 - n]?.instance ?? undefined) as T | undefined
 

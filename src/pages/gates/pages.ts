@@ -23,9 +23,15 @@ export default {
     buttons: [{ text: '增加白名单', color: '#FD5530' }],
   },
   '/pages/barrierGateWhitelist/updateBarrierGateWhite': { title: '新增白名单' },
-  '/pages/commodity/afterSafeOrder/afterSafeOrder': { title: '售后订单' },
-  '/pages/common/submitDonePage/submitDonePage': { title: '提交成功' },
-  '/pages/common/promiseBook/promiseBook': {},
+  '/pages/commodity/afterSafeOrder/afterSafeOrder': {
+    title: '售后订单',
+    load: () => import('./temporary/AfterSaleOrders.vue'),
+  },
+  '/pages/common/submitDonePage/submitDonePage': {
+    title: '提交成功',
+    load: () => import('./temporary/SubmitDone.vue'),
+  },
+  '/pages/common/promiseBook/promiseBook': { load: () => import('./temporary/PromiseBook.vue') },
   '/pages/common/qrcodeErrPage/qrcodeErrPage': {
     bar: 'own',
     text: 'white',
@@ -33,14 +39,34 @@ export default {
   },
   '/pages/queryCarFarePage/queryCarFarePage': { bar: 'own' },
   '/pages/queryCarFarePage/queryCarFareResultPage': { title: '查询结果' },
-  '/pages/temporaryCar/index/index': { title: '临车管控', pullDown: true },
-  '/pages/temporaryCar/info/info': { title: '临车详情' },
-  '/pages/temporaryCar/bindRFID/index': { title: '车辆绑定' },
-  '/pages/temporaryCar/selectTemporaryCar/selectTemporaryCar': { title: '选择临车类型' },
-  '/pages/temporaryCar/commodityCar/addCar/addCar': { title: '新增车辆' },
-  '/pages/temporaryCar/societyCar/addCar/addCar': { title: '新增车辆' },
-  '/pages/temporaryCar/societyCar/bindRfid/bindRfid': { title: 'rfid绑定' },
-  '/pages/temporaryCar/info/finTmpOutCarDetail': { title: '出场详情' },
+  '/pages/temporaryCar/index/index': {
+    title: '临车管控',
+    pullDown: true,
+    load: () => import('./temporary/ControlPage.vue'),
+  },
+  '/pages/temporaryCar/info/info': { title: '临车详情', load: () => import('./temporary/EntryDetail.vue') },
+  '/pages/temporaryCar/bindRFID/index': { title: '车辆绑定', load: () => import('./temporary/BindTag.vue') },
+  '/pages/temporaryCar/selectTemporaryCar/selectTemporaryCar': {
+    title: '选择临车类型',
+    load: () => import('./temporary/KindChoice.vue'),
+  },
+  '/pages/temporaryCar/commodityCar/addCar/addCar': {
+    title: '新增车辆',
+    load: () => import('./temporary/OutsideCarForm.vue'),
+  },
+  '/pages/temporaryCar/societyCar/addCar/addCar': {
+    title: '新增车辆',
+    load: () => import('./temporary/StockCarForm.vue'),
+  },
+  '/pages/temporaryCar/societyCar/bindRfid/bindRfid': {
+    title: 'rfid绑定',
+    load: () => import('./temporary/ReadTag.vue'),
+  },
+  '/pages/temporaryCar/info/finTmpOutCarDetail': {
+    title: '出场详情',
+    bar: 'own',
+    load: () => import('./temporary/ExitDetail.vue'),
+  },
   '/pages/verification/index/index': { title: '商户验证' },
   '/pages/verification/qrcode/qrcode': { title: '专属二维码' },
 } satisfies AreaPages

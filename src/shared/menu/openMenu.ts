@@ -4,20 +4,9 @@ import { config } from '@/config'
 import { ask, goWindow, toast } from '@/frame'
 import { openMiniProgram } from '@/phone/messenger'
 import { readQrCode } from '@/phone/scanner'
-import { me } from '@/session/me'
-import {
-  aboveMarkets,
-  btnQx,
-  currentPower,
-  marketSide,
-  merchantSide,
-  powerFrom,
-  qx,
-  type RoleCode,
-  ROLES,
-  somePower,
-} from '@/session/power'
+import { btnQx, currentPower, merchantSide, powerFrom, qx, type RoleCode, ROLES, somePower } from '@/session/power'
 import { naviDafengCheApp } from '@/shared/outsideApps/outsideApps'
+import { startTemporaryEntry } from '@/shared/temporaryEntry/startEntry'
 import { useUserinfo } from '@/store'
 
 import { CARS, type MenuItem } from './menuTable'
@@ -41,23 +30,13 @@ async function verifyMerchant() {
   await goWindow('/pages/common/qrcodeErrPage/qrcodeErrPage')
 }
 
-/** A car of the trade enters for a short time, once somebody has promised to answer for it. */
-function enterForShort() {
-  const promise = { promiseBook: 'true', promiseState: 'societyCar' }
-  const market = { marketId: me.marketId, marketName: me.marketName }
-  if (aboveMarkets()) return goWindow('/pages/common/marketSelect/marketSelect', promise)
-  if (marketSide()) return goWindow('/pages/common/merchantSelect/merchantSelect', { ...market, ...promise })
-  if (!merchantSide()) return
-  const merchant = { merchantId: me.merchantId, merchantName: me.merchantName }
-  return goWindow('/pages/common/promiseBook/promiseBook', { status: 'societyCar', ...market, ...merchant })
-}
-
 /** The forms for special cars, by the permission that each asks for. */
 const FORMS: Record<string, () => unknown> = {
-  'temporaryCar:societyCarTab': () => goWindow('/pages/temporaryCar/commodityCar/addCar/addCar'),
-  'temporaryCar:commodityCarTab': enterForShort,
+  'temporaryCar:societyCarTab': () => startTemporaryEntry('outside'),
+  'temporaryCar:commodityCarTab': () => startTemporaryEntry('stock'),
   addBackUpsCar: () => goWindow('/pages/backupsCar/addBackUpsCar/addBackUpsCar'),
-  monthCar: () => goWindow('/pages/monthCar/addMonthCar/addMonthCar'),
+  // Whoever pays for his card begins with the payment.
+  monthCar: () => goWindow(`/pages/monthlyRentalCar/monthlyRentalCarAdd${powerFrom('inspector') ? '' : 'Merchant'}`),
   busiCar: () => goWindow('/pages/BusiCar/addBusiCar/addBusiCar'),
 }
 const mayFill = (key: string) => (/^temporaryCar:/.test(key) ? qx('temporaryCar') && btnQx(key) : qx(key))

@@ -1,0 +1,97 @@
+import type { MonthCard } from '@/api/control'
+import { handOver } from '@/pages/gatePasses/monthCards/payment'
+import { getSignByMarketId } from '@/server/signs'
+
+import { happening } from '../happenings'
+import { dayAgo, newId, now } from '../make'
+import { markets } from '../records/markets'
+import { cardPayments, monthCards, payCard, pricesOf, shownCard } from '../records/monthCards'
+import {
+  type Ask,
+  change,
+  either,
+  holds,
+  inScope,
+  inspectors,
+  marketSide,
+  one,
+  paged,
+  refuse,
+  remove,
+  serve,
+  told,
+  type Who,
+} from '../serve'
+
+const keepers = either(marketSide, inspectors)
+/** Who buys his cards himself sees those on his number. */
+const seesCard: Who = (user, card: MonthCard) =>
+  inScope(user, { marketId: card.marketId }) && (keepers(user) || card.contactNumber === user.mobile)
+const unless = (card: MonthCard, { user }: Ask) => !seesCard(user, card) && '记录不存在'
+
+function checked(card: Partial<MonthCard>) {
+  if (!/^.{7,8}$/.test(card.licensePlate ?? '')) refuse('车牌号格式错误')
+  if (!card.effectiveStartTime || !card.efectiveEndTime || card.efectiveEndTime < card.effectiveStartTime)
+    refuse('有效期的结束日期不能早于开始日期')
+  return card
+}
+const signed = ({ body }: Ask) => getSignByMarketId(String(body.marketId))
+const isOver = (card: MonthCard) => shownCard(card).status === '过期'
+
+serve('/control', {
+  'POST monthMany': paged(monthCards, {
+    same: ['marketId', 'vehicleType'],
+    containing: ['licensePlate', 'masterName', 'contactNumber'],
+    ending: ['rFid'],
+    span: { createDate: ['startTime', 'endTime'] },
+    seen: seesCard,
+    also: (card, { body }) => !body.status || isOver(card) === (body.status === '1'),
+    show: shownCard,
+  }),
+  'GET manyInfo/:id': one(monthCards, { unless, show: shownCard }),
+  'GET dumpMonth/:id': remove(monthCards, { who: holds('monthCar:delete'), unless, message: '删除成功' }),
+  'POST newMonth': (ask) => {
+    if (!keepers(ask.user)) refuse('请缴费办理月租车')
+    const { marketId, marketName } = markets.find(ask.user.marketId ?? ask.body.marketId) ?? refuse('请选择市场')
+    monthCards.add({ ...(checked(ask.body) as MonthCard), marketId, marketName, id: newId(), createDate: now() })
+    return told('新增成功')
+  },
+  'POST editMonth': (ask) => {
+    const { oldLicensePlate: _, oldRfid: __, ...body } = ask.body
+    const card = monthCards.find(body.id)
+    // What the gates go by is the market's to change.
+    if (card && !keepers(ask.user))
+      for (const key of ['marketId', 'licensePlate', 'contactNumber', 'effectiveStartTime', 'efectiveEndTime', 'rFid'])
+        body[key] = card[key as keyof MonthCard]
+    checked(body)
+    return change(monthCards, { who: holds('monthCar:updata'), unless, message: '修改成功' })({ ...ask, body })
+  },
+  'POST applet/getGateMonthTypeById': { handler: ({ body }) => pricesOf(body.marketId), sign: signed },
+  'POST applet/selectGateMonthPaymentLogById': {
+    handler: ({ body }) =>
+      cardPayments.rows.filter(
+        ({ cardId, createTime }) =>
+          cardId === body.id &&
+          (!body.startTime || createTime >= body.startTime) &&
+          (!body.endTime || createTime <= body.endTime),
+      ),
+    sign: signed,
+  },
+})
+
+/** The next month of a card, as its owner would pay it. */
+const nextMonth = (card: MonthCard) => {
+  const { id, marketId, licensePlate } = card
+  const rent = pricesOf(marketId)[0]!
+  const start = isOver(card) ? 0 : -shownCard(card).daysRemaining! - 1
+  const days = { effectiveStartTime: dayAgo(start), efectiveEndTime: dayAgo(start - 29) }
+  return handOver({ id, marketId, licensePlate, ...days, vehicleType: rent.vehicleType, rent: rent.monthRent })
+}
+happening<{ id: string; text: string }>('monthCardPaid', {
+  title: '缴费小程序：月租车付款成功',
+  among: () => monthCards.rows.map((card) => ({ id: card.id, text: nextMonth(card) })),
+  /** The text that the app has handed over. */
+  read: (text) => ({ id: '', text }),
+  text: ({ id }) => `${monthCards.find(id)?.licensePlate} ${monthCards.find(id)?.masterName}`,
+  act: ({ text }) => payCard(text),
+})
