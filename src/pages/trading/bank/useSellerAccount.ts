@@ -2,7 +2,7 @@ import { computed, reactive, shallowRef, watch } from 'vue'
 
 import { type BankBook, getBankBookByPro } from '@/api/bank'
 import { verifyFunc } from '@/common/checks'
-import { loading, toast } from '@/frame'
+import { toast } from '@/frame'
 
 import type { Purchase } from './purchase'
 
@@ -29,7 +29,7 @@ export function useSellerAccount(seller: Purchase) {
     const mine = whose.value
     if (Object.values(identity).some(verifyFunc) || asking === mine) return
     asking = mine
-    loading()
+    // Without a busy sign: it would catch the tap that has ended the typing.
     const reply = await getBankBookByPro(identity)
     if (asking === mine) asking = ''
     if (mine !== whose.value) return
