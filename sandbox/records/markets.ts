@@ -40,6 +40,8 @@ export const markets = table<Market>('marketId', () => {
     market('north', 'dlh', '星海二手车市场', '辽宁省 大连市', 'XH'),
     // A new market: no merchants, no inspection goods.
     market('north', '09b', '京南二手车市场', '北京市 北京市', 'JN'),
+    // Its merchants have others of a second level below them.
+    market('north', 'feb', '滨海二手车市场', '天津市 天津市', 'BH'),
     // Their fees for invoices go by the vehicle, and by the kind of business.
     market('east', 'f2f', '庐阳二手车市场', '安徽省 合肥市', 'LY'),
     market('east', '9b8', '锦江二手车市场', '四川省 成都市', 'JJ'),

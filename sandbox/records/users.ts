@@ -149,6 +149,7 @@ export const users = table<User>('userId', () => {
     one('merchanf2f', 'merchan', 'f2f', 31, { realName: '汪磊' }),
     one('agencyf2f', 'agency', 'f2f', 32, { realName: '陶敏' }),
     one('market9b8', 'market', '9b8', 33, { realName: '蒲志刚' }),
+    one('merchanfeb', 'merchan', 'feb', 60, { realName: '郝志刚' }),
     one('merchan9b8', 'merchan', '9b8', 34, { realName: '邓佳' }),
     one('agency9b8', 'agency', '9b8', 35, { realName: '罗燕' }),
     one('agencyfb9', 'agency', 'fb9', 36, { realName: '顾伟' }),

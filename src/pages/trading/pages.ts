@@ -69,7 +69,11 @@ export default {
     title: '新增收款单',
     load: () => import('./bank/CollectionForm.vue'),
   },
-  '/pages/sellSystem/sellCarPage/selectCustomerPage': { title: '选择客户' },
+  '/pages/sellSystem/sellCarPage/selectCustomerPage': {
+    title: '选择客户',
+    pullDown: true,
+    load: () => import('./bank/ChooseCustomer.vue'),
+  },
   '/pages/sellSystem/sellCarPage/sellCarOrderDetailPage': {
     title: '订单详情',
     pullDown: true,
