@@ -66,7 +66,7 @@ test('a car gets its card and an inspection, goes to another merchant and gets a
   await see(own, '重选车辆')
   await own.getByText('请选择商户').last().click()
   await top(own).getByText('鸿运汽车', { exact: true }).click()
-  await see(own, 'B1区')
+  await see(own, 'A4区')
   await photograph(own, '正面免冠照片', 'face.svg')
   await own.getByRole('button', { name: '删除照片' }).waitFor()
   await tap(own, '提交移库申请')
