@@ -41,6 +41,7 @@ export default {
   '/pages/ticket/addTicket/addTicketSuccessPage': { title: '提交成功', load: () => import('./entry/SuccessPage.vue') },
   '/pages/ticket/addTicket/handSignTicket/handSignTicket': {
     title: '手写签名',
+    noSwipeBack: true,
     load: () => import('./HandSignTicket.vue'),
   },
   '/pages/ticket/addTicket/qrDeliveryPage': { title: '扫码交付', load: () => import('./delivery/QrDeliveryPage.vue') },
@@ -67,6 +68,7 @@ export default {
   '/pages/ticket/ticketInfo/ticketInfoVer2': { title: '发票详情', load: () => import('./detail/InvoiceDetail.vue') },
   '/pages/ticket/ticketInfo/ticketPreviewPage': {
     title: '发票预览',
+    noSwipeBack: true,
     load: () => import('./detail/InvoicePreview.vue'),
   },
 } satisfies AreaPages

@@ -38,5 +38,9 @@ export default {
     load: () => import('./CarList.vue'),
   },
   '/pages/common/sScreenPage/sScreenPage': { title: '更多筛选', load: () => import('./CarFilters.vue') },
-  '/pages/common/handSign/handSign': { title: '手写签名', load: () => import('@/shared/signature/HandSign.vue') },
+  '/pages/common/handSign/handSign': {
+    title: '手写签名',
+    noSwipeBack: true,
+    load: () => import('@/shared/signature/HandSign.vue'),
+  },
 } satisfies AreaPages

@@ -194,7 +194,7 @@ export function useInvoiceActions({ reload, remove, voids = () => true, poorMayC
       run(invoice) {
         const { id, marketId } = invoice
         if (config.handlingPageMarkets.includes(marketId))
-          return goWindow('/pages/ticket/handles/handles', { id, marketId, type: '改迁录入' })
+          return goWindow('/pages/ticket/handles/handles', { id, type: '改迁录入' })
         loading()
         return relocation(invoice)
       },
