@@ -64,6 +64,7 @@ test.each([
   await app.tap('请输入客户来源')
   await app.tap('其他')
   await app.tap('确定')
+  await app.wait(() => !app.text().includes('请输入客户来源'))
   await app.tap('H')
   await app.tap('请选择车型')
   await app.tap('宝马')
