@@ -107,6 +107,8 @@ export function takeCar(record: CarStep, car: Car, typed = false) {
   record.isCarType = usedOrNew(car.isCarType)
   const kind = { 1: '0', 2: '1' }[String(car.brandType)]
   if (kind) record.passengerCommercialType = kind
+  // What the platform knows of the former merchant is not that of the next.
+  if (record.merchantId && record.merchantId !== car.relationId) Object.assign(record, NO_MEMBERSHIP)
   const { marketId = null, marketName = null, relationId = null, merchantName = null } = car
   Object.assign(record, { marketId, marketName, merchantId: relationId, relationId, merchantName })
   record.plateState = plateKind(record)
@@ -125,12 +127,12 @@ export function takeOrder(record: CarStep, order: PurchaseOrder) {
   }
 }
 
+const NO_MEMBERSHIP = { companyId: null, joinId: null, secondMerchantId: null, secondMerchantName: null }
 const NO_MERCHANT = { merchantId: null, merchantName: null, relationId: null }
 /** What belongs to the former merchant. */
 export function changeMerchant(record: CarStep, merchant: Partial<CarStep> = NO_MERCHANT) {
   dropCar(record)
-  const gone = { companyId: null, joinId: null, secondMerchantId: null, secondMerchantName: null }
-  Object.assign(record, gone, merchant, { relationId: merchant.merchantId ?? null })
+  Object.assign(record, NO_MEMBERSHIP, merchant, { relationId: merchant.merchantId ?? null })
 }
 export function changeMarket(record: CarStep, market: Partial<CarStep>) {
   if (market.marketId === record.marketId) return
