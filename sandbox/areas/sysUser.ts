@@ -1,6 +1,7 @@
 import { verifyPassword } from '@/common/checks'
 
 import { hexId } from '../make'
+import { cars } from '../records/cars'
 import { roleIn } from '../records/customers'
 import { markets } from '../records/markets'
 import { agencies, conditionOf, type Merchant, merchants } from '../records/merchants'
@@ -80,12 +81,17 @@ export const marketOf = ({ marketId }: User) => ({
 function merchantMany(id: unknown, { user }: Ask) {
   const merchant = merchants.find(id)
   if (!merchant || !inScope(user, merchant)) refuse('车商不存在')
+  const own = cars.rows.filter(({ relationId, state }) => relationId === id && state !== '2')
   return {
     ...merchant,
     isMortgageMerchant: '0',
     isMerchantAutohome: conditionOf('portal', id) === 'no account' ? '0' : '1',
     isWholesaleSaleMerchant: '1',
     wholesaleDealerMerchant: conditionOf('wholesale', id) ? '过期' : '有效',
+    onSaleNum: own.filter(({ state }) => state === '1').length,
+    numCar: own.length,
+    isNotVip: conditionOf('member', id) ? '0' : '1',
+    isAuthMerchant: conditionOf('trading', id) ? '0' : '1',
   }
 }
 

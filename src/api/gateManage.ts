@@ -101,3 +101,31 @@ export const updateIsGateBlack = (entry: BlackEntry & { id: string; oldPlateNumb
 export const gateBlackStatus = get<null, [id: string, status: 0 | 1]>('/gateManage/gateBlackStatus')
 /** Deletes the entry. */
 export const isOffGateBlack = get<null, [id: string]>('/gateManage/isOffGateBlack')
+
+export interface Passage {
+  id: string
+  marketName: string
+  /** "1" into the market, "2" out of it, "3" into the inner area, "4" out of it. */
+  carState: string
+  /** What let it pass. */
+  status: Text
+  plateNumber: Text
+  rfid: Text
+  carImage: string
+  inOutTime: string
+  /** Who opened the barrier. */
+  isAuto: Text
+  inOutName: string
+}
+export type GateQuery = Record<
+  'marketId' | 'startTime' | 'endTime' | 'plateNumber' | 'rfid' | 'carState' | 'inOutName' | 'isAuto' | 'status',
+  Text
+>
+const passages = post<GateQuery & PageAsk & { isCarFee: null }, Paged<Passage> | null>('/gateManage/gateInOutList')
+/** Who has passed the gates. */
+export const gateInOutList = ({ startTime, endTime, pageNum, pageSize, ...query }: GateQuery & PageAsk) => {
+  const filters = Object.fromEntries(Object.entries(query).map(([name, value]) => [name, value || '']))
+  return passages({ ...(filters as typeof query), startTime, endTime, pageNum, pageSize, isCarFee: null })
+}
+const gateNames = post<{ marketId: string }, string[] | null>('/gateManage/gateInOutName')
+export const gateInOutName = (marketId: string) => gateNames({ marketId })

@@ -1,4 +1,4 @@
-import { type PageAsk, type Paged, post } from '@/server/request'
+import { post } from '@/server/request'
 
 /** A part of the market's ground that a merchant rents. */
 export interface ContractArea {
@@ -17,23 +17,3 @@ export const selectMarketOrMerchantArea = post<
   { marketId: string; merchantId: string | null },
   { areaId: string; areaName: string }[] | null
 >('/parkingArea/selectMarketOrMerchantArea')
-
-type Text = string | null
-export interface GateQuery {
-  marketId: Text
-  startTime: Text
-  endTime: Text
-  plateNumber: Text
-  rfid: Text
-  carState: Text
-  inOutName: Text
-  isAuto: Text
-  status: Text
-}
-const passages = post<GateQuery & PageAsk & { isCarFee: null }, Paged<Record<string, unknown>> | null>(
-  '/gateManage/gateInOutList',
-)
-/** Who has passed the gates. */
-export const gateInOutList = (query: GateQuery & PageAsk) => passages({ ...query, isCarFee: null })
-const gateNames = post<{ marketId: string }, unknown[]>('/gateManage/gateInOutName')
-export const gateInOutName = (marketId: string) => gateNames({ marketId })

@@ -95,6 +95,14 @@ export interface MerchantSwitches {
   isMerchantAutohome: Text
   isWholesaleSaleMerchant: Text
   wholesaleDealerMerchant: Text
+  merchantAddress?: Text
+  respoName?: Text
+  respoPhone?: Text
+  /** Cars on sale, and all. */
+  onSaleNum?: number | null
+  numCar?: number | null
+  isNotVip?: Text
+  isAuthMerchant?: Text
 }
 /** Any one merchant, whatever its name says. */
 export const myMerchantMany = get<MerchantSwitches | null, [merchantId: string]>('/sys/user/myMerchantMany')

@@ -9,15 +9,46 @@ export default {
   '/pages/backupsCar/backupsCarList/backupsCarList': { title: '整备车辆', pullDown: true },
   '/pages/backupsCar/updataBackUpsCar/updataBackUpsCar': { title: '整备车编辑' },
   '/pages/carAdmin/addSpecialCar/addSpecialCar': { title: '新增特殊车' },
-  '/pages/monthCar/monthCarList/monthCarList': { title: '月租车', pullDown: true },
-  '/pages/monthCar/addMonthCar/addMonthCar': { title: '添加月租车' },
-  '/pages/monthCar/monthCarDetail/monthCarDetail': { title: '月租车详情' },
-  '/pages/monthCar/updataMonthCar/updataMonthCar': { title: '修改月租车' },
-  '/pages/monthlyRentalCar/monthCarPayConfirmPage': { title: '确认支付' },
-  '/pages/monthlyRentalCar/monthCarPayPage': { title: '月租车缴费' },
-  '/pages/monthlyRentalCar/monthlyRentalCarAdd': { title: '新增月租车' },
-  '/pages/monthlyRentalCar/monthlyRentalCarAddMerchant': { title: '新增月租车' },
-  '/pages/monthlyRentalCar/monthlyRentalCarInfo': { title: '月租车详情' },
-  '/pages/monthlyRentalCar/monthlyRentalCarList': { title: '月租车' },
-  '/pages/monthlyRentalCar/payRecordsPage': { title: '支付记录' },
+  '/pages/monthCar/monthCarList/monthCarList': {
+    title: '月租车',
+    pullDown: true,
+    buttons: [{ text: '新增', color: '#FD5530' }],
+    load: () => import('./monthCards/OlderCardList.vue'),
+  },
+  '/pages/monthCar/addMonthCar/addMonthCar': {
+    title: '添加月租车',
+    load: () => import('./monthCards/OlderCardForm.vue'),
+  },
+  '/pages/monthCar/monthCarDetail/monthCarDetail': {
+    title: '月租车详情',
+    load: () => import('./monthCards/OlderCardDetail.vue'),
+  },
+  '/pages/monthCar/updataMonthCar/updataMonthCar': {
+    title: '修改月租车',
+    load: () => import('./monthCards/OlderCardForm.vue'),
+  },
+  '/pages/monthlyRentalCar/monthCarPayConfirmPage': {
+    title: '确认支付',
+    load: () => import('./monthCards/PayConfirm.vue'),
+  },
+  '/pages/monthlyRentalCar/monthCarPayPage': { title: '月租车缴费', load: () => import('./monthCards/PayPage.vue') },
+  '/pages/monthlyRentalCar/monthlyRentalCarAdd': {
+    title: '新增月租车',
+    load: () => import('./monthCards/CardForm.vue'),
+  },
+  '/pages/monthlyRentalCar/monthlyRentalCarAddMerchant': {
+    title: '新增月租车',
+    load: () => import('./monthCards/MerchantCardForm.vue'),
+  },
+  '/pages/monthlyRentalCar/monthlyRentalCarInfo': {
+    title: '月租车详情',
+    load: () => import('./monthCards/CardDetail.vue'),
+  },
+  '/pages/monthlyRentalCar/monthlyRentalCarList': {
+    title: '月租车',
+    pullDown: true,
+    buttons: [{ text: '新增', color: '#FD5530' }],
+    load: () => import('./monthCards/CardList.vue'),
+  },
+  '/pages/monthlyRentalCar/payRecordsPage': { title: '支付记录', load: () => import('./monthCards/PayRecords.vue') },
 } satisfies AreaPages

@@ -8,21 +8,33 @@ export default {
   '/pages/PDA/newInfo/newInfo': { title: '道闸管控' },
   '/pages/PDA/newOut/newOut': { title: '道闸管控' },
   '/pages/PDA/newIn/newIn': { title: '道闸管控' },
-  '/pages/barrier/blacklist/blacklist': { title: '黑名单', pullDown: true },
-  '/pages/barrier/barrierLog/barrierLog': { bar: 'own', pullDown: true },
-  '/pages/barrier/addBlackCar/addBlackCar': { title: '添加黑名单' },
-  '/pages/barrier/updateBlackCar/updateBlackCar': { title: '修改黑名单' },
+  '/pages/barrier/blacklist/blacklist': {
+    title: '黑名单',
+    pullDown: true,
+    load: () => import('./barrier/BlackList.vue'),
+  },
+  '/pages/barrier/barrierLog/barrierLog': { bar: 'own', pullDown: true, load: () => import('./barrier/GateLog.vue') },
+  '/pages/barrier/addBlackCar/addBlackCar': { title: '添加黑名单', load: () => import('./barrier/BlackCarForm.vue') },
+  '/pages/barrier/updateBlackCar/updateBlackCar': {
+    title: '修改黑名单',
+    load: () => import('./barrier/BlackCarForm.vue'),
+  },
   '/pages/barrier/barrierLog/seachGatePage': {
     search: { placeholder: '搜索RFID/车牌号' },
     buttons: [{}, {}, { text: '取消' }],
     noArrow: true,
+    load: () => import('./barrier/GateSearch.vue'),
   },
   '/pages/barrierGateWhitelist/barrierGateWhitelist': {
     title: '道闸白名单',
     pullDown: true,
     buttons: [{ text: '增加白名单', color: '#FD5530' }],
+    load: () => import('./barrier/WhiteList.vue'),
   },
-  '/pages/barrierGateWhitelist/updateBarrierGateWhite': { title: '新增白名单' },
+  '/pages/barrierGateWhitelist/updateBarrierGateWhite': {
+    title: '新增白名单',
+    load: () => import('./barrier/WhiteCarForm.vue'),
+  },
   '/pages/commodity/afterSafeOrder/afterSafeOrder': {
     title: '售后订单',
     load: () => import('./temporary/AfterSaleOrders.vue'),
@@ -37,8 +49,8 @@ export default {
     text: 'white',
     load: () => import('./merchantCode/QrcodeErrPage.vue'),
   },
-  '/pages/queryCarFarePage/queryCarFarePage': { bar: 'own' },
-  '/pages/queryCarFarePage/queryCarFareResultPage': { title: '查询结果' },
+  '/pages/queryCarFarePage/queryCarFarePage': { bar: 'own', load: () => import('./fees/FareQuery.vue') },
+  '/pages/queryCarFarePage/queryCarFareResultPage': { title: '查询结果', load: () => import('./fees/FareResult.vue') },
   '/pages/temporaryCar/index/index': {
     title: '临车管控',
     pullDown: true,
@@ -67,6 +79,6 @@ export default {
     bar: 'own',
     load: () => import('./temporary/ExitDetail.vue'),
   },
-  '/pages/verification/index/index': { title: '商户验证' },
-  '/pages/verification/qrcode/qrcode': { title: '专属二维码' },
+  '/pages/verification/index/index': { title: '商户验证', load: () => import('./merchantCode/MerchantCheck.vue') },
+  '/pages/verification/qrcode/qrcode': { title: '专属二维码', load: () => import('./merchantCode/MerchantCode.vue') },
 } satisfies AreaPages

@@ -1,0 +1,103 @@
+import dayjs from 'dayjs'
+import { expect, test } from 'vitest'
+
+import type { CardPrice } from '@/api/control'
+import { panel } from '@/phone/panel'
+import { openApp } from '@/test/app'
+import { happen } from '#sandbox/happenings'
+import { monthCards, shownCard } from '#sandbox/records/monthCards'
+
+import { endOfPeriod, feeOf, getPayTypes, getVehicleTypeDefault, handOver } from './payment'
+
+const LIST = '/pages/monthlyRentalCar/monthlyRentalCarList'
+const price = (vehicleType: string, paymentCycle: string | null, monthRent: number): CardPrice => ({
+  ...{ vehicleType, paymentCycle, monthRent, marketName: '' },
+})
+
+test.each([
+  ['0', '2024-01-30', 99.9],
+  ['1', '2024-03-30', 299.7],
+  ['2', '2024-12-25', 1198.8],
+  [null, '', 0],
+])('period %s from New Year ends on %s and costs %s', (period, end, fee) =>
+  expect([endOfPeriod('2024-01-01', period), feeOf(price('0', '0', 99.9), period)]).toEqual([end, fee]),
+)
+
+test('periods stand in their order, and a type without any offers none', () => {
+  const prices = [price('2', '2,0', 300), price('1', null, 100)]
+  expect(getPayTypes(prices, '2').map(({ label }) => label)).toEqual(['月度', '年度'])
+  expect([getPayTypes(prices, '1'), getPayTypes(null, '2'), getVehicleTypeDefault(prices)]).toEqual([[], [], '1'])
+})
+
+test('no value can add a field to what the payment program gets', () => {
+  expect(handOver({ id: null, merchantName: 'A&rent=1', rent: 300 })).toBe(
+    'id=&merchantName=A%26rent%3D1&rent=300&from=lanyuapp',
+  )
+})
+
+const handedOver = () =>
+  (panel.asked.filter(({ service }) => service === 'mini program').pop()!.details as { path: string }).path
+
+test('a merchant buys a card at the price of his market, and it stands in the list', async () => {
+  const app = await openApp('merchan', LIST)
+  await app.wait('月租车3天后到期')
+  await app.tap('添加车辆')
+  Element.prototype.scrollBy = () => {}
+  await app.tap('第1位 ')
+  for (const key of '浙A8K21G') await app.tap(key)
+  await app.type('请输入车主姓名', '王&rent=1')
+  await app.tap('提交并缴费')
+  await app.wait('300元/月')
+  await app.tap('缴费周期')
+  await app.tap('季度')
+  await app.wait('￥900')
+  await app.tap('立即支付')
+  panel.next.miniProgram = 'ok'
+  await app.tap('确认支付', 1)
+  await app.wait('支付是否完成？')
+  happen('monthCardPaid', handedOver())
+  expect(monthCards.rows[0]).toMatchObject({ licensePlate: '浙A8K21G', masterName: '王&rent=1', marketId: '671' })
+  expect(() => happen('monthCardPaid', handedOver().replace('rent=900', 'rent=1'))).toThrow('缴费金额')
+  await app.tap('完成')
+  expect(app.route).toBe(LIST)
+  await app.wait('浙A8K21G')
+})
+
+test('a card that has ended starts today, one that is valid goes on', async () => {
+  const app = await openApp('merchan', LIST)
+  const own = monthCards.rows.filter(
+    ({ contactNumber, marketId }) => marketId === '671' && contactNumber === '13800010007',
+  )
+  const valid = own.find((card) => shownCard(card).daysRemaining === 3)!
+  await app.tap('缴费')
+  await app.wait('元/月')
+  await app.tap('立即支付')
+  panel.next.miniProgram = 'ok'
+  await app.tap('确认支付', 1)
+  expect(handedOver()).toContain(`effectiveStartTime=${dayjs().add(4, 'day').format('YYYY-MM-DD')}&`)
+  happen('monthCardPaid', handedOver())
+  expect(shownCard(valid).daysRemaining).toBeGreaterThan(30)
+  await app.tap('完成')
+  expect(app.route).toBe(LIST)
+})
+
+test('the market enters and corrects a card; what its merchant may not change stays', async () => {
+  const { id } = monthCards.rows.find(({ drivingLicenseUrl, marketId }) => marketId === '671' && drivingLicenseUrl)!
+  const app = await openApp('market', '/pages/monthCar/updataMonthCar/updataMonthCar', { id })
+  await app.type('请输入车主姓名', '新车主')
+  await app.tap('提交修改')
+  await app.wait('修改成功')
+  expect(monthCards.find(id)).toMatchObject({
+    masterName: '新车主',
+    drivingLicenseUrl: expect.stringContaining('licence'),
+  })
+
+  const merchant = await openApp('merchan', '/pages/monthlyRentalCar/monthlyRentalCarAdd')
+  await merchant.wait(() => merchant.route === '/pages/monthlyRentalCar/monthlyRentalCarAddMerchant')
+})
+
+test('nothing is written over a card that could not be read', async () => {
+  const app = await openApp('market', '/pages/monthlyRentalCar/monthlyRentalCarAdd', { id: 'gone' })
+  await app.wait('记录不存在')
+  expect(app.text()).not.toContain('提交')
+})

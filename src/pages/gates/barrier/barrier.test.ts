@@ -1,0 +1,74 @@
+import { expect, test } from 'vitest'
+
+import { openApp } from '@/test/app'
+import { happen } from '#sandbox/happenings'
+import { cars } from '#sandbox/records/cars'
+import { blackCars, whiteCars } from '#sandbox/records/gateLists'
+import { gates, INNER_CODE, mayPass } from '#sandbox/records/gates'
+
+test('a barred car stays out until the entry is revoked', async () => {
+  const app = await openApp('market', '/pages/barrier/blacklist/blacklist')
+  const gate = gates.rows.find(({ marketId, kind, isInOut }) => marketId === '671' && kind === '1' && isInOut === '0')!
+  const car = cars.rows.find((one) => one.currentPlateNumber && one.state === '1' && mayPass(one, gate))!
+  const entry = blackCars.rows.find(({ marketId, isValid }) => marketId === '671' && isValid === '1')!
+  Object.assign(entry, { plateNumber: car.currentPlateNumber, rFid: '' })
+  expect(() => happen('carEnters', car.id)).toThrow('黑名单')
+  await app.tap('撤销')
+  await app.wait('您确认撤销吗？')
+  await app.tap('确定')
+  await app.wait('撤销成功')
+  happen('carEnters', car.id)
+  await app.tap('状态')
+  await app.tap('无效')
+  expect(app.calls('/gateManage/gateBlackMany').pop()?.body).toMatchObject({ isValid: 0, marketId: '671' })
+})
+
+test('a change of a barred car tells what it was known by', async () => {
+  const { id, rFid } = blackCars.rows.find((entry) => entry.rFid && entry.marketId === '671')!
+  const app = await openApp('market', '/pages/barrier/updateBlackCar/updateBlackCar', { id })
+  await app.type('请输入备注信息,60字以内', '换牌')
+  await app.tap('确定')
+  await app.wait('修改成功')
+  const body = app.calls('/gateManage/isGateBlack')[0]?.body
+  expect(body).toMatchObject({ id, rFid, oldRFid: rFid, plateNumber: '', vehicleType: 1, isLicensePlate: 0 })
+  expect(body).not.toHaveProperty('oldPlateNumber')
+})
+
+test('the log begins with today, and another market begins anew', async () => {
+  const app = await openApp('group', '/pages/barrier/barrierLog/barrierLog')
+  const last = () => app.calls('/gateManage/gateInOutList').pop()?.body
+  expect(last()).toMatchObject({ marketId: '', startTime: expect.stringMatching(/ 00:00:00$/), isCarFee: null })
+  await app.tap('出入口')
+  await app.wait('请先选择市场')
+  await app.tap('请输入车牌号')
+  await app.wait('历史搜索')
+  await app.tap('取消')
+  await app.tap('清空')
+  expect(last()).toMatchObject({ startTime: null, endTime: null })
+})
+
+test('a merchant keeps white entries of his own, photos included', async () => {
+  const app = await openApp('merchan', '/pages/barrierGateWhitelist/barrierGateWhitelist')
+  const own = whiteCars.rows.find(({ merchantName }) => merchantName === '宏达名车')!
+  await app.tap('编辑')
+  await app.type('请输入车主姓名', '新车主')
+  await app.tap('提交')
+  await app.wait('新车主')
+  expect(whiteCars.find(own.id)).toMatchObject({ vehicleOwnerName: '新车主', realPath: own.realPath })
+})
+
+test('a car without a plate pays by its code', async () => {
+  const query = { marketId: '671', licenseInfo: 'unlicensed', currentPlateNumber: '', openId: INNER_CODE }
+  const app = await openApp('market', '/pages/queryCarFarePage/queryCarFareResultPage', query)
+  await app.wait(INNER_CODE.slice(-9))
+  await app.wait('停车费用25')
+})
+
+test('a code that failed can be asked for again, and leads to a car of its merchant', async () => {
+  const app = await openApp('merchan', '/pages/verification/qrcode/qrcode')
+  await app.wait(() => app.page.querySelector('img') !== null)
+  const merchantId = cars.rows.find(({ merchantName }) => merchantName === '宏达名车')!.relationId
+  const market = await openApp('market', '/pages/verification/index/index', { merchantId })
+  await market.tap('发车')
+  expect(market.route).toBe('/pages/carAdmin/addCarHouse/addCarFirst/addCarFirst')
+})
