@@ -98,3 +98,20 @@ test('the car of an order keeps its mileage, its day and its area', async () => 
   expect(app.calls('/testing/testBlacklistByVin')).toHaveLength(1)
   expect(app.calls('/car/verifyExistenceVin')).toEqual([])
 })
+
+test('an order that the market has cancelled lets its inspector go', async () => {
+  const app = await openApp('inspector', '/pages/testing/inspectorList/inspectorList')
+  const begun = inspectionOrders.rows.find(({ id }) => id === order('').id)!
+  const { id, orderSn, carId } = begun
+  await goWindow(START, { id, orderSn, carId })
+  await app.wait('表显里程')
+  await app.quiet()
+  await app.tap('返回')
+  await app.wait('您将进行取消订单操作，是否确认')
+  await app.tap('否')
+  begun.orderResultTesting = '4'
+  await app.tap('下一步')
+  await app.wait('订单状态已变更')
+  await app.tap('返回')
+  await app.wait(() => app.route !== START)
+})
