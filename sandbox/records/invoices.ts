@@ -108,7 +108,8 @@ function invoiceOf(car: Car, index: number, own: Partial<Invoice>): Invoice {
   const id = hexId('invoice', car.id)
   const { number, pick, chance } = dice(id)
   const market = markets.find(car.marketId)
-  const agency = agencies.rows.filter(({ marketId }) => marketId === car.marketId)[index % 2]
+  const local = agencies.rows.filter(({ marketId }) => marketId === car.marketId)
+  const agency = local[index % local.length]
   // Two of three come from agencies, some of them for a merchant.
   const [byAgency, forMerchant] = [index % 3 !== 2, index % 3 !== 0]
   const invoiceStatus = own.invoiceStatus ?? '1'

@@ -84,17 +84,17 @@ export async function askPassword(question: PasswordQuestion = {}) {
   return layer<string>(AskedPassword, question)
 }
 
+/** A text whose second part stands out, mostly an amount. */
+type Parts = { parts?: readonly [string, string, string] }
+
 /** A question whose text carries marks, mostly one of the server. True when the user confirms. */
-export async function askRich(question: Question) {
+export async function askRich(question: Question & Parts) {
   const { default: AskedRich } = await import('@/components/asked/AskedRich.vue')
   return (await layer<boolean>(AskedRich, question)) === true
 }
 
-/**
- * Which of two ways to go: true for "yes", false for "no", nothing when the user closes the question.
- * `parts` is a text whose second part stands out, mostly an amount.
- */
-export async function askWay(question: Question & { parts?: readonly [string, string, string] }) {
+/** Which of two ways to go: true for "yes", false for "no", nothing when the user closes the question. */
+export async function askWay(question: Question & Parts) {
   const { default: AskedRich } = await import('@/components/asked/AskedRich.vue')
   return layer<boolean>(AskedRich, { ...question, ways: true })
 }

@@ -82,6 +82,17 @@ export type Attribution = Record<(typeof ATTRIBUTION)[number], string>
 export const MERCHANT_ROLE = '车商角色'
 export const AGENCY_ROLE = '代办角色'
 
+const CAR: InvoiceField[] = [
+  ...(['drivingLicenseJustPath', 'drivingLicenseBackPath', 'carCertificateOfRegistrationPath'] as const),
+  ...(['currentPlateNumber', 'vehicleType', 'brandNumber', 'regDate', 'natureUse', 'address'] as const),
+  ...(['engineNumber', 'vin', 'regCertificateNum', 'displacement', 'inventoryVehicles'] as const),
+]
+/** What the record holds of its car, empty, when another one takes its place. */
+export const anotherCar = (record: InvoiceRecord, vin: string | null | undefined) =>
+  (record.vin && vin && vin !== record.vin
+    ? Object.fromEntries(CAR.map((field) => [field, '']))
+    : {}) as Partial<InvoiceRecord>
+
 /** The older forms have no slot for these: a new invoice leaves them out, an edited one gives them back. */
 export const LATER_FIELDS = (
   'drawerType reverseIssueMark invoiceType natureUse invoiceImgUrl businessContractUrl transBothImgUrl ' +

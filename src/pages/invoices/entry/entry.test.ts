@@ -2,10 +2,13 @@ import { expect, test } from 'vitest'
 
 import { goBack, goWindow, onEvent } from '@/frame'
 import { panel } from '@/phone/panel'
+import { openDraft } from '@/shared/invoice/openInvoice'
 import { openApp } from '@/test/app'
 import { happen } from '#sandbox/happenings'
+import { ARRIVALS } from '#sandbox/records/arrivals'
 import { bankDeals, onlineDeals } from '#sandbox/records/deals'
 import { drafts, invoices } from '#sandbox/records/invoices'
+import { marketSettings } from '#sandbox/records/markets'
 
 const START = '/pages/ticket/addTicket/addTicketMiddlePage'
 const FINAL = '/pages/ticket/addTicket/addTicketFinalPage'
@@ -237,4 +240,21 @@ test('an issued invoice is relocated with the fee of its business', async () => 
   expect(sent(app, '/invoice/relocation')).toMatchObject([
     { invoiceId: invoice.id, businessType: '外地转入', actualPrice: 230, transactionPrice: invoice.transactionPrice },
   ])
+})
+
+test('a market goes on with a draft, whose role it finds again; a barred car stops it', async () => {
+  const app = await openApp('market')
+  const draft = drafts.rows.find(({ marketId, vin }) => marketId === '671' && vin)!
+  await openDraft(draft)
+  await app.wait(draft.vin!)
+  await app.tap('提交')
+  expect(app.text()).not.toContain('请选择所属角色')
+  await goBack()
+  marketSettings.find('671')!.service.isTestBlack = '1'
+  await goWindow('/pages/ticket/addTicket/addTicket')
+  await photograph(app, '上传行驶证正本', ARRIVALS.barredAtInvoice)
+  await app.wait('此车辆已被列为黑名单，原因：重大事故车，无法提交')
+  await app.tap('确定')
+  await app.tap('提交')
+  await app.wait('黑名单禁止')
 })

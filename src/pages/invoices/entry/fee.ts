@@ -112,8 +112,8 @@ export async function payFee(invoice: Prepared, { market, membership, older, buy
     }
     const left = Number(fee.moneyChargeSurplus ?? 0) + Number(fee.moneyGiveSurplus ?? 0)
     if (!older && left < 0 && !mayOverdraw(invoice, market)) return refuseOverdraft()
-    const text = `确认会扣除您账户余额 <b style="color: #c4330e">¥${yuanText(price)}</b> 您确认购买此服务吗？`
-    return askRich({ title: '确认下单', text, act: () => buy(fee) })
+    const parts = ['确认会扣除您账户余额 ', `¥${yuanText(price)}`, ' 您确认购买此服务吗？'] as const
+    return askRich({ title: '确认下单', parts, act: () => buy(fee) })
   }
   if (code === 500 && message === NO_BALANCE) {
     if (!older && !mayOverdraw(invoice, market)) return refuseOverdraft()

@@ -1,17 +1,11 @@
 import type { Car } from '@/api/car'
 import { verifySFunc } from '@/common/dates'
-import type { InvoiceField, InvoiceRecord } from '@/shared/invoice/record'
-import { AGENCY_ROLE } from '@/shared/invoice/record'
+import { AGENCY_ROLE, anotherCar, type InvoiceRecord } from '@/shared/invoice/record'
 
 type Text = string | null
 /** A stock car as other pages hand it over. */
 export type StockCar = Partial<Car> & { relationId?: Text; marketName?: Text; merchantName?: Text }
 
-const CAR_FIELDS: InvoiceField[] = [
-  ...(['drivingLicenseJustPath', 'drivingLicenseBackPath', 'carCertificateOfRegistrationPath'] as const),
-  ...(['currentPlateNumber', 'vehicleType', 'brandNumber', 'regDate', 'natureUse', 'address'] as const),
-  ...(['engineNumber', 'vin', 'regCertificateNum', 'displacement', 'inventoryVehicles'] as const),
-]
 const isDay = (text: unknown) => /^\d{4}-\d{2}-\d{2}$/.test(String(text ?? '')) && verifySFunc(String(text))
 
 /** What a form takes of a stock car. The stepped form is exact, the others take what there is. */
@@ -40,9 +34,7 @@ function fieldsOf(car: StockCar, exact: boolean): Partial<InvoiceRecord> {
 
 /** Takes a stock car into the invoice. Nothing stays of another car that stood there. */
 export function fillCar(record: InvoiceRecord, car: StockCar, exact: boolean) {
-  const another = record.vin && car.vin !== record.vin
-  if (another) for (const field of CAR_FIELDS) Object.assign(record, { [field]: '' })
-  Object.assign(record, fieldsOf(car, exact))
+  Object.assign(record, anotherCar(record, car.vin), fieldsOf(car, exact))
   if (car.marketId) Object.assign(record, { marketId: car.marketId, marketName: car.marketName ?? record.marketName })
   // An agency's invoice stays the agency's.
   if (car.relationId && car.merchantName && record.roleName !== AGENCY_ROLE)

@@ -9,6 +9,7 @@ import {
   getDmvListByMarketId,
   hasCar,
   type InvoiceDiscount,
+  invoiceRecordGetRoleByMaketId,
   isBuyIndexMany,
   type PartyRecord,
   paysMethod,
@@ -17,8 +18,9 @@ import {
   ticketInfoByIdPost,
   type VehicleOffice,
 } from '@/api/invoice'
-import { ifCarCode, vinRolts } from '@/common/checks'
+import { ifCarCode, ifCarCode02, vinRolts } from '@/common/checks'
 import { setSessionid } from '@/common/ids'
+import { VIN_LENGTH } from '@/common/typing'
 import type { AnswerState } from '@/composables/answer'
 import { useForm } from '@/composables/useForm'
 import { hasInvoiceRule } from '@/config/invoices'
@@ -187,6 +189,10 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
         : undefined
     if (found) take(found, !!invoiceDraftsBoxId || form === 'change')
     else if (invoiceDraftsBoxId || invoiceId) return false
+    if (power('merchan') && record.roleName && !record.roleId) {
+      const roles = resultOf(await invoiceRecordGetRoleByMaketId(record.marketId))
+      record.roleId = roles?.find(({ deptName }) => deptName === record.roleName)?.roleId ?? ''
+    }
     if (query.buySellOrderNo) locked.value = await fillDealOrder(record, order, { form, carId: query.carId, wait })
     if (hasInvoiceRule('byDisplacement', record.marketId)) record.nationName = '汉族'
     return true
@@ -208,7 +214,6 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     async (marketId) => {
       offices.value = []
       if (!marketId) return
-      if (hasInvoiceRule('byDisplacement', marketId)) record.nationName ||= '汉族'
       const found = resultOf(await getDmvListByMarketId({ marketId }))
       if (marketId !== record.marketId || !found) return
       offices.value = found
@@ -219,15 +224,16 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
   let defaultsOf = ''
   watch(
     () => isShown() && market.state === 'known' && record.marketId,
-    (marketId) => {
-      if (!marketId || marketId === defaultsOf) return
-      const { isIndicators, isIndicatorsDefault } = market.switches
-      record.isIndicatorsFlag = isIndicators ?? '0'
-      if (!stored.vin && !stored.marketId) record.isIndicators = isIndicatorsDefault || '0'
-      defaultsOf = marketId
-    },
+    (marketId) => marketId && marketId !== defaultsOf && takeDefaults(marketId),
     { flush: 'sync' },
   )
+  function takeDefaults(marketId: string) {
+    const { isIndicators, isIndicatorsDefault } = market.switches
+    record.isIndicatorsFlag = isIndicators ?? '0'
+    if (!stored.vin && !stored.marketId) record.isIndicators = isIndicatorsDefault || '0'
+    if (hasInvoiceRule('byDisplacement', marketId)) record.nationName ||= '汉族'
+    defaultsOf = marketId
+  }
 
   function changeBusinessType(businessType: string) {
     if (businessType === record.businessType) return
@@ -291,12 +297,17 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     if (invoiceId || isDeal) return
     const last = resultOf(await isBuyIndexMany(car))
     if (last && !isLate() && !inUse('sell', record)) fillParty('sell', record, fromBuyer(last))
-    if (form === 'step') await offerDraft(car)
   }
   /** Somebody may have begun with this car before. */
-  async function offerDraft({ vin, marketId }: { vin: string; marketId: string }) {
+  const begun = computed(() => {
+    const [vin, plate] = [record.vin, (record.currentPlateNumber ?? '').trim()]
+    const asks = form === 'step' && isShown() && !invoiceId && !isDeal && record.marketId
+    return asks && vin.length === VIN_LENGTH && ifCarCode02(plate) ? `${vin} ${plate}` : ''
+  })
+  watch(begun, (car) => car && void offerDraft())
+  async function offerDraft() {
+    const { vin, marketId } = record
     const currentPlateNumber = record.currentPlateNumber.trim()
-    if (!currentPlateNumber) return
     const found = resultOf(await selectIsExistDraftBoxsData({ marketId, vin, currentPlateNumber, draftBoxType: '1' }))
     const id = found?.draftId
     if (!id || id === draft.id || record.vin !== vin) return
@@ -333,11 +344,10 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     isKept: !!query.invoiceDraftsBoxId,
   }
   let saving: Promise<unknown> = Promise.resolve()
-  const tellBarred = () => ask({ title: '黑名单禁止', text: `此车辆已被列为黑名单，无法提交`, no: null })
 
   async function keepDraft(quiet: boolean) {
     await settled()
-    if (lookup.barred) return void tellBarred()
+    if (lookup.barred) return void lookup.refuse()
     if (!record.marketName) return toast('请选择所属市场')
     draft.id ||= setSessionid()
     if (!quiet) loading()
@@ -430,7 +440,6 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     discount,
     busy,
     lookup,
-    tellBarred,
     groups,
     check,
     wait,
@@ -447,7 +456,7 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     /** Sends it; with `sign` the parties are asked for their signatures too. */
     submit(sign?: typeof signing) {
       signing = sign
-      return lookup.barred ? tellBarred() : submit()
+      return lookup.barred ? lookup.refuse() : submit()
     },
     /** Empties what lies below a choice, and keeps the rest. */
     reset(kept: readonly InvoiceField[]) {
@@ -455,6 +464,7 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
       for (const field of Object.keys(start) as InvoiceField[])
         if (!kept.includes(field)) Object.assign(record, { [field]: start[field] })
       defaultsOf = ''
+      if (record.marketId && market.state === 'known') takeDefaults(record.marketId)
     },
   })
 }

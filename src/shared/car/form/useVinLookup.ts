@@ -48,6 +48,8 @@ export function useVinLookup(settings: VinLookup) {
     wait = (work) => work,
   } = settings
   const barred = ref(false)
+  let causes = ''
+  const refuse = () => ask({ title: '黑名单禁止', text: `此车辆已被列为黑名单，原因：${causes}，无法提交`, no: null })
   const asking = ref(false)
   const refusal = ref({ about: '', text: '' })
   const taken = computed(() => (refusal.value.about === key.value ? refusal.value.text : ''))
@@ -76,19 +78,19 @@ export function useVinLookup(settings: VinLookup) {
     if (!reply || isLate(asked)) return false
     if (reply.code !== 200) {
       toast(reply.message)
-      return false
+      return !!settings.passed
     }
     const listed =
       reply.result?.vehicleType === hit && !(merchantSide() && exempt.includes(marketId)) ? reply.result : undefined
     barred.value = listed?.limitStatus === '1'
+    causes = listed?.abnormalCauses ?? ''
     if (!listed || !['0', '1'].includes(listed.limitStatus)) return true
-    void tell(asked, listed.abnormalCauses)
+    void tell(asked)
     return false
   }
 
-  async function tell(asked: string, causes: string) {
-    if (barred.value)
-      return ask({ title: '黑名单禁止', text: `此车辆已被列为黑名单，原因：${causes}，无法提交`, no: null })
+  async function tell(asked: string) {
+    if (barred.value) return refuse()
     asking.value = true
     const goesOn = await ask({ title: '黑名单提示', text: `此车已被列为黑名单，原因：${causes}，是否继续？` })
     asking.value = false
@@ -123,6 +125,8 @@ export function useVinLookup(settings: VinLookup) {
   return reactive({
     /** The market refuses the car. */
     barred,
+    /** Tells why. */
+    refuse,
     /** The user has yet to answer its warning. */
     asking,
     /** Why the VIN is not free, in the server's words. */
