@@ -53,7 +53,10 @@ export function discountOf({ minRecordPrice, minInvoicePrice }: InvoiceDiscount,
   return prices.length ? Math.min(...prices) : null
 }
 
-export const errorDialog = (code: string) => ask({ title: `网络异常，请重试[${code}]`, no: null })
+export function errorDialog(code: string) {
+  hideLoading()
+  return ask({ title: `网络异常，请重试[${code}]`, no: null })
+}
 
 /** Do the market and the user's role take the fee from the issuer's balance? */
 export const paysFromBalance = ({ roleName }: Issuer, market: MarketService, { isMember }: Membership) =>
@@ -73,6 +76,7 @@ interface Quote {
   membership: Membership
   /** The older forms ask where the others refuse. */
   older: boolean
+  isSeen(): boolean
   /** Saves with the fee; false keeps the question open. */
   buy(fee: Partial<Prepared>): Promise<boolean>
   /** Saves at the market's own fee. */
@@ -80,7 +84,7 @@ interface Quote {
 }
 
 /** Asks what an invoice takes from the issuer's balance, has the user confirm it, and saves. */
-export async function payFee(invoice: Prepared, { market, membership, older, buy, plain }: Quote) {
+export async function payFee(invoice: Prepared, { market, membership, older, isSeen, buy, plain }: Quote) {
   const isMerchant = isMerchantIssuer(invoice)
   const issuer = issuerOf(invoice)
   if (!issuer.id) return errorDialog(isMerchant ? '-3' : '-5')
@@ -98,7 +102,7 @@ export async function payFee(invoice: Prepared, { market, membership, older, buy
     companyName: issuer.name,
     vin: invoice.vin || null,
   })
-  if (!reply) return
+  if (!reply || !isSeen()) return
   hideLoading()
   const { code, message, result } = reply
   const price = result?.goodsPrice

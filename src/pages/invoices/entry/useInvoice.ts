@@ -20,11 +20,12 @@ import {
 } from '@/api/invoice'
 import { ifCarCode, ifCarCode02, vinRolts } from '@/common/checks'
 import { setSessionid } from '@/common/ids'
+import { getValueByKeyInArr } from '@/common/texts'
 import { VIN_LENGTH } from '@/common/typing'
 import type { AnswerState } from '@/composables/answer'
 import { useForm } from '@/composables/useForm'
 import { hasInvoiceRule } from '@/config/invoices'
-import { ask, emitEvent, goBack, goWindow, hideLoading, loading, redirectTo, toast } from '@/frame'
+import { ask, emitEvent, goBack, goWindow, hideLoading, loading, redirectTo, toast, useOnTop } from '@/frame'
 import { type Reply, resultOf } from '@/server/request'
 import { me } from '@/session/me'
 import { agencySide, btnQx, merchantSide, power } from '@/session/power'
@@ -96,6 +97,8 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     bankClearType: query.bankClearType || null,
   })
   const isDeal = !!query.buySellOrderNo
+  /** Whoever has left the form is told, and stays where he is. */
+  const isSeen = useOnTop()
 
   const blank = (): InvoiceRecord => ({
     ...blankInvoice(),
@@ -116,6 +119,8 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
   /** The side that the dealer's company fills. */
   const locked = shallowRef<Locked>()
   const isShown = () => state.value === 'shown'
+  /** The VIN of a deal stands. */
+  const vinFixed = ref(false)
 
   function belongTo(given: Partial<Record<keyof Attribution, unknown>>) {
     for (const field of ATTRIBUTION) if (isFilled(given[field])) record[field] = String(given[field])
@@ -170,12 +175,24 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     stored = JSON.parse(JSON.stringify(record)) as InvoiceRecord
   }
 
+  /** What the record of a deal's car lacks may stand on its licence. */
+  async function readLicence({ drivingLicenseUrl, marketId }: StockCar) {
+    if (record.address || !drivingLicenseUrl) return
+    const { driveAddressDownloadOcr } = await import('@/pictures/reading')
+    await driveAddressDownloadOcr(drivingLicenseUrl, marketId, ({ result }) => {
+      record.address = getValueByKeyInArr(result as never, 'addr')
+      record.vehicleType ||= getValueByKeyInArr(result as never, 'vehicleType')
+      record.engineNumber ||= getValueByKeyInArr(result as never, 'engineNumber')
+    })
+  }
+
   async function read(): Promise<boolean> {
     if (query.carInfo) fillCar(record, query.carInfo, form === 'step')
     else if (query.carId) {
       const car = await getCarById({ id: query.carId })
       if (car?.code === 200 && car.result) {
         fillCar(record, car.result, form === 'step')
+        if (isDeal) await readLicence(car.result)
         if (form === 'final' && query.price) record.transactionPrice = String(Number(query.price))
       }
     }
@@ -189,6 +206,9 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
         : undefined
     if (found) take(found, !!invoiceDraftsBoxId || form === 'change')
     else if (invoiceDraftsBoxId || invoiceId) return false
+    // Drafts do not keep who issues them; their dealer's order tells.
+    if (invoiceDraftsBoxId && order.buySellOrderNo)
+      Object.assign(record, { drawerType: '01', reverseIssueMark: order.buySellType === '0' ? '1' : '0' })
     if (power('merchan') && record.roleName && !record.roleId) {
       const roles = resultOf(await invoiceRecordGetRoleByMaketId(record.marketId))
       record.roleId = roles?.find(({ deptName }) => deptName === record.roleName)?.roleId ?? ''
@@ -199,7 +219,9 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
   }
   async function load() {
     state.value = 'busy'
-    state.value = (await read()) ? 'shown' : 'failed'
+    const isRead = await read()
+    vinFixed.value = isDeal && !!record.vin
+    state.value = isRead ? 'shown' : 'failed'
   }
   void load()
   void sendKeptDrafts()
@@ -310,7 +332,7 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     const currentPlateNumber = record.currentPlateNumber.trim()
     const found = resultOf(await selectIsExistDraftBoxsData({ marketId, vin, currentPlateNumber, draftBoxType: '1' }))
     const id = found?.draftId
-    if (!id || id === draft.id || record.vin !== vin) return
+    if (!id || id === draft.id || record.vin !== vin || !isSeen()) return
     // The form waits for its look-ups, not for an answer to this.
     void ask({ title: '提示', text: '该车辆已存在草稿状态的开票订单', yes: '进入草稿编辑', no: '关闭' }).then(
       (goesOn) => void (goesOn && openDraft({ id, draftBoxType: '1', marketId }, true)),
@@ -373,6 +395,10 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     }
     if (draft.id) forgetDraft(draft.id)
     if (!isDeal) emitEvent('refreshAction')
+    if (!isSeen()) {
+      toast(reply.message)
+      return true
+    }
     if (signing) await redirectTo('/pages/ticket/addTicket/addTicketSuccessPage', { remoteTipsType: '1' })
     else if (isDeal) {
       emitEvent('notifyTicketResult', invoice)
@@ -403,19 +429,27 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     return save(invoice)
   }
 
-  async function send(copy: InvoiceRecord) {
+  async function send(copy: InvoiceRecord): Promise<void> {
     const invoice = prepared(copy)
-    if (invoiceId || form === 'change')
-      return void leave(await (signing ? signing(invoice) : alterTicket(bodies.alter(invoice, invoiceId))), invoice)
+    if (invoiceId || form === 'change') {
+      await leave(await (signing ? signing(invoice) : alterTicket(bodies.alter(invoice, invoiceId))), invoice)
+      return
+    }
     if (!membership.value) await askIssuer()
     const known = await patiently(() => market.ready())
-    if (!membership.value || !known) return void errorDialog(`-1,${membership.value ? 1 : 0},${known ? 1 : 0}`)
-    if (!paysFromBalance(invoice, market.switches, membership.value)) return void savePlain(invoice)
+    if (!membership.value || !known) return void (await errorDialog(`-1,${membership.value ? 1 : 0},${known ? 1 : 0}`))
+    if (!paysFromBalance(invoice, market.switches, membership.value)) return void (await savePlain(invoice))
+    // Without it a car of the stock would be priced as one from outside.
+    if (!invoice.inventoryVehicles) {
+      const stock = await hasCar(invoice)
+      if (stock?.code === 200) invoice.inventoryVehicles = stock.message
+    }
     hideLoading()
     await payFee(invoice, {
       market: market.switches,
       membership: membership.value,
       older,
+      isSeen,
       buy: (fee) =>
         older && !fee.goodsId
           ? errorDialog('-2').then(() => false)
@@ -429,6 +463,7 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     older,
     invoiceId,
     isDeal,
+    vinFixed,
     order,
     record,
     state,
