@@ -10,6 +10,7 @@ import { brands, commercialBrands } from './records/brands'
 import { cars, deletedCars } from './records/cars'
 import { provinces } from './records/places'
 import video from './sample.mp4?inline'
+import { shopPage } from './shopPage'
 
 const sent = (content: BodyInit, type: string) =>
   new Response(content, { headers: { 'Content-Type': type, 'Cache-Control': 'max-age=600' } })
@@ -149,6 +150,7 @@ export const host = new Hono()
     const name = context.req.param('name')
     return pictureOf(name) ?? picture(named(''), name)
   })
+  .route('/shop', shopPage)
   // The messenger's own picture of a code.
   .get('/cgi-bin/showqrcode', async ({ req: request }) =>
     picture(await toString(request.query('ticket') || '-', { type: 'svg', width: 200, margin: 1 })),

@@ -6,6 +6,7 @@ import { roleIn } from '../records/customers'
 import { markets } from '../records/markets'
 import { agencies, conditionOf, type Merchant, merchants } from '../records/merchants'
 import { bandOf, presentSpan, ranked, type RatingCycle } from '../records/ratingMarks'
+import { cardOf } from '../records/shops'
 import { isColleague, type User, users } from '../records/users'
 import { type Ask, inScope, refuse, serve, told } from '../serve'
 
@@ -127,6 +128,13 @@ serve('/sys/user', {
   'POST modify': ({ user, body }) => {
     if (!body.headUrl) refuse('请上传头像')
     user.headUrl = String(body.headUrl)
+    return told('修改成功')
+  },
+  // The business card is the user's own, whomever the body names.
+  'POST modifyUp': ({ user, body }) => {
+    if (!body.realName) refuse('请输入姓名')
+    const { headUrl, realName, signName, mobile, wechatNumber, signContent } = body
+    Object.assign(cardOf(user), { headUrl, realName, signName, mobile, wechatNumber, signContent })
     return told('修改成功')
   },
   'POST password': ({ user, body }) => {

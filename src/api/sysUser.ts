@@ -114,3 +114,14 @@ export const modifyHeadUrl = (headUrl: string) => modify({ userId: config.avatar
 const password = post<{ oldPassword: string; password: string }, null>('/sys/user/password')
 export const changePassword = (form: { oldPassword: string; password: string }) =>
   password({ oldPassword: form.oldPassword, password: form.password })
+
+interface BusinessCard {
+  headUrl: string | null
+  realName: string | null
+  signName: string | null
+  mobile: string | null
+  wechatNumber: string | null
+  signContent: string | null
+}
+/** The user's own business card. */
+export const modifyUp = post<BusinessCard, null>('/sys/user/modifyUp')

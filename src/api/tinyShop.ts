@@ -1,5 +1,9 @@
-import { requestOpenApi } from '@/server/openApi'
-import { get } from '@/server/request'
+import { config } from '@/config'
+import { storage } from '@/phone/storage'
+import { openPost, requestOpenApi } from '@/server/openApi'
+import { get, type Paged } from '@/server/request'
+
+import type { ShopCar, ShopCarQuery, ShopMarket, ShopMerchant } from './csCar'
 
 /** What the public may see of a car. */
 export interface PublicCar {
@@ -61,3 +65,21 @@ export const getCarInfo = (id: string) => requestOpenApi<PublicCar>('/car/findCa
 const code = get<{ ticket: string }, [marketId: string, carId: string, type: string]>('/wechat/generateQRCode')
 /** The ticket of the messenger's code for a car. */
 export const QRCodeWechat = (marketId: string, carId: string, type = '2') => code(marketId, carId, type)
+
+const carVdian = openPost<ShopCarQuery, Paged<ShopCar> | null>('/car/getCarVdian')
+const torvoCarVdian = openPost<ShopCarQuery, Paged<ShopCar> | null>('/car/getTorvoCarVdian')
+/** The cars of one shop. The path follows the user's own market, whatever shop he looks at. */
+export const getCarList = (query: ShopCarQuery) =>
+  (storage.get('marketId') === config.ownShopPathMarket ? torvoCarVdian : carVdian)(query)
+
+const carNet = openPost<ShopCarQuery, Paged<ShopCar> | null>('/car/getCarNet')
+/** The cars of all markets. */
+export const getCarInterNet = (query: ShopCarQuery) => carNet({ isMarket: '1', ...query })
+
+export const selectMerchant = openPost<{ relationId: string }, ShopMerchant | null>('/merchant/selectMerchant')
+export const getMarketAbout = openPost<{ marketId: string | null }, ShopMarket | null>('/market/selectMarket')
+/** The market record stands under "Market" here. */
+export const carCountByMarket = openPost<
+  { marketId: string | null },
+  { count: number; logo: string | null; Market: ShopMarket }
+>('/car/carCountByMarket')

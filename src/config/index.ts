@@ -138,6 +138,11 @@ export const config = {
   /** Where anybody can check an invoice; it is printed on each. */
   invoiceCheckPage: env.VITE_INVOICE_CHECK ?? 'https://invoice-check.example.com',
   mapHost: env.VITE_MAP_HOST ?? 'https://map.example.com',
+  /** The map service's app, which plans a route. */
+  mapApps: {
+    android: env.VITE_MAP_APP_ANDROID ?? 'mapapp://route/plan/',
+    ios: env.VITE_MAP_APP_IOS ?? 'mapapp://navi',
+  },
   webShopDomain: env.VITE_WEB_SHOP ?? 'shop.example.com',
 }
 

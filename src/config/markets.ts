@@ -32,6 +32,8 @@ export const markets = {
   monthCardPayMarkets: listed(settings.VITE_MONTH_CARD_MARKETS ?? '671'),
   /** The market whose figures a group sees first, by the group's id; else those of all its markets. */
   groupDefaultMarkets: {} as Record<string, string>,
+  /** Users of this market read the cars of shops from a path of their own. */
+  ownShopPathMarket: '671',
   /** `latitude` holds the east-west coordinate, `longitude` the north-south one; readers swap them back. */
   marketAddresses: [
     {

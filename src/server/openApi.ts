@@ -3,6 +3,7 @@ import { hideLoading, reLaunch, toast } from '@/frame'
 
 import type { Reply } from './request'
 import { type Method, NoAnswer, send } from './send'
+import { getSign } from './signs'
 import { isReading, toastMsgByNetwork, toastReadingTimeout } from './timeoutTexts'
 
 /**
@@ -37,3 +38,15 @@ export async function requestOpenApi<T = unknown>(
   } else tell(reply?.message ?? '请求失败,网络错误')
   throw new Error(reply?.message)
 }
+
+/** A call to the open web API in one line. It completes with nothing once the user has been told of a failure. */
+export const openPost =
+  <Query extends object, T>(path: string) =>
+  (query: Query) =>
+    requestOpenApi<T>(path, query).catch(() => undefined)
+
+/** The same for the calls that are signed. */
+export const signedPost =
+  <Query extends object, T>(path: string) =>
+  (query: Query) =>
+    requestOpenApi<T>(path, { ...query, sign: getSign() }).catch(() => undefined)

@@ -81,9 +81,13 @@ function parse(text: string): unknown {
 
 /** What the outside car portal lets in comes as a record of these three. */
 const PORTAL_SECRETS = /^(access_token|key|_appid)$/
-const SECRETS = /^(password|oldPassword|surePassword|newPassWord|paymentPassword|sign|Authentication)$/
+const SECRETS = new RegExp(
+  '^(password|oldPassword|surePassword|newPassWord|paymentPassword|sign|Authentication|sCode' +
+    // People who left their number in a shop.
+    '|operationBy|userConsult|mobile|mobileNumber|contactPeople|linkmanPhone|linkPhone)$',
+)
 
-/** A copy for the log, without passwords, signs and tokens; of what is sent, without the SMS code too. */
+/** A copy for the log, without passwords, signs, tokens and people's numbers; of what is sent, without the SMS code too. */
 export function masked(value: unknown, sent: boolean): unknown {
   if (Array.isArray(value)) return value.map((item) => masked(item, sent))
   if (!value || typeof value !== 'object' || value instanceof Error) return value

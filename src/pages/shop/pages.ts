@@ -53,7 +53,11 @@ export default {
     buttons: [{ text: '编辑', color: '#FD5530' }],
   },
   '/pages/microShop/businessCard/updateCarId/updateCarId': { title: '编辑名片' },
-  '/pages/thirdSquare/tinyShop/carList/carList': { title: '微店', buttons: [{ icon: 'share' }] },
+  '/pages/thirdSquare/tinyShop/carList/carList': {
+    title: '微店',
+    buttons: [{ icon: 'share' }],
+    load: () => import('./square/TinyShop.vue'),
+  },
   '/pages/thirdSquare/allNetwork/carList/carList': { title: '全网车源', pullDown: true },
   '/pages/thirdSquare/marketVehicleSource/carList/carList': { title: '市场车源', bar: 'own', pullDown: true },
   '/pages/thirdSquare/tinyShop/shareCars/shareCars': { title: '选择车辆' },

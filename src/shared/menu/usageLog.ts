@@ -4,7 +4,8 @@ import { setSessionid } from '@/common/ids'
 import { config } from '@/config'
 import { sys } from '@/phone/device'
 import { me } from '@/session/me'
-import { currentPower, marketSide, merchantSide, power, ROLES, somePower } from '@/session/power'
+import { marketSide, merchantSide, power } from '@/session/power'
+import { shopRole } from '@/session/shopRole'
 
 /** Describes the phone in log entries. */
 function getSystemInfoStr() {
@@ -112,15 +113,7 @@ export interface LoggedShare {
 /** Logs a share, or a visit of something that can be shared. False when it was not stored: its link leads nowhere then. */
 export async function buriedPointsCommon(share: LoggedShare) {
   if (!share.name || !share.title || !share.type || !share.page) return false
-  const [operationRole, wechatType, roleType] = currentPower('admine')
-    ? ['3', null, null]
-    : somePower(ROLES.group)
-      ? ['3', '0', null]
-      : marketSide()
-        ? ['1', '1', '0']
-        : merchantSide()
-          ? ['2', '2', '1']
-          : [null, null, null]
+  const { operationRole = null, wechatType = null, roleType = null } = shopRole() ?? {}
   const { seconds } = share
   return send({
     id: (share.type === '3' && share.shareId) || setSessionid(),
