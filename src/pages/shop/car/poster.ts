@@ -5,6 +5,7 @@ import { makeUrlToHttps } from '@/common/texts'
 import { config } from '@/config'
 import { carPages } from '@/config/carPages'
 import { toast } from '@/frame'
+import { NO_PICTURE } from '@/shared/car/carRules'
 import { roundRect, setFont } from '@/shared/sharing/canvas'
 import { POSTER_SKINS } from '@/shared/sharing/posterSkins'
 import { qrPhoto } from '@/shared/sharing/qrPictures'
@@ -86,8 +87,9 @@ async function QRCodeWeChat(marketId: string, carId: string) {
   return tryLoad(`${carPages.messengerCodeHost}/cgi-bin/showqrcode?ticket=${encodeURIComponent(reply.result.ticket)}`)
 }
 
-async function drawCode(canvas: Canvas, car: PublicCar) {
-  if (car.marketId && config.WeChatMarket.has(car.marketId)) {
+async function drawCode(canvas: Canvas, car: PublicCar, text?: string) {
+  if (text) canvas.drawImage(await load(await qrPhoto(text, 200)), 230, 301, 50, 50)
+  else if (car.marketId && config.WeChatMarket.has(car.marketId)) {
     const code = await QRCodeWeChat(car.marketId, car.id)
     if (code) canvas.drawImage(code, 230, 301, 50, 50)
   } else {
@@ -123,13 +125,17 @@ async function drawSeller(canvas: Canvas, car: PublicCar) {
   setFont(canvas, guoLv(car.merchantName), 'normal 12px sans-serif', '#000000', 109, 476)
 }
 
-/** Draws the poster of a car; `tell` hears of each step. Fails when the car's picture cannot be had. */
+/**
+ * Draws the poster of a car; `tell` hears of each step. Its code leads to the car's own page unless it is given another
+ * text.
+ */
 export async function drawPoster(
   canvas: Canvas,
   car: PublicCar,
   picture: string,
   skin: number,
   tell: (step: string) => void,
+  code?: string,
 ) {
   canvas.setTransform(SCALE, 0, 0, SCALE, 0, 0)
   tell('绘制背景图')
@@ -139,12 +145,12 @@ export async function drawPoster(
   Object.assign(canvas, { shadowColor: 'transparent', shadowOffsetX: 0, shadowOffsetY: 0, shadowBlur: 0 })
 
   tell('绘制车辆图片')
-  const photo = await load(picture)
+  const photo = await load(picture).catch(() => load(NO_PICTURE))
   canvas.drawImage(photo, ...fitted(photo, 30, 50, 260, 196))
   tell('绘制车辆文字信息')
   drawFacts(canvas, car)
   tell('绘制分享二维码')
-  await drawCode(canvas, car)
+  await drawCode(canvas, car, code)
   await drawSeller(canvas, car)
   tell('正在绘制图片')
 }
