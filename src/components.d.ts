@@ -36,6 +36,7 @@ declare module 'vue' {
     CarCard: typeof import('./shared/car/CarCard.vue')['default']
     Card: typeof import('./components/Card.vue')['default']
     CardActions: typeof import('./components/CardActions.vue')['default']
+    CardFacts: typeof import('./components/CardFacts.vue')['default']
     CarSection: typeof import('./shared/invoice/CarSection.vue')['default']
     ChaBoShi: typeof import('./shared/report/ChaBoShi.vue')['default']
     ChartBarLy: typeof import('./components/charts/ChartBarLy.vue')['default']

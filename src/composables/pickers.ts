@@ -1,6 +1,9 @@
 import type { CarQuery } from '@/api/car'
 import { choose } from '@/frame'
 import type { Query } from '@/frame/query'
+import { aboveMarkets } from '@/session/power'
+
+import type { FilterMenu } from './useFilters'
 
 // Each opens a picker page for a filter of cars and gives the fields to write; nothing when the user went back.
 
@@ -30,3 +33,19 @@ export async function chooseBrand(picker: Query, route = '/pages/common/sBrandLi
     ? undefined
     : { brandName: brand?.brandName ?? null, seriesName: brand?.seriesName ?? null }
 }
+
+interface InMarket {
+  marketId: string | null
+  marketName: string | null
+}
+/** Which market a list shows, for those who see several. The menu bears its name. */
+export const marketMenu = <Q extends InMarket>(query: Q, title = '市场'): FilterMenu<Q> => ({
+  title: () => query.marketName || title,
+  shown: aboveMarkets,
+  stays: true,
+  async pick() {
+    const market = await choose<InMarket | null>('/pages/common/seMarketList/seMarketList')
+    if (market === undefined) return
+    return { marketId: market?.marketId ?? null, marketName: market?.marketName ?? null } as Partial<Q>
+  },
+})
