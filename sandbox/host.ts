@@ -4,6 +4,7 @@ import { toString } from 'qrcode'
 import { agreement } from './agreements'
 import { takeForced } from './journal'
 import { newId } from './make'
+import { paymentPage } from './payments'
 import { pdf } from './pdf'
 import { advert, carPicture, highlight, mark, named, paper, person, splash } from './pictures'
 import { brands, commercialBrands } from './records/brands'
@@ -146,6 +147,7 @@ export const host = new Hono()
   .get('/privacy_policy/:name', (context) => context.html(agreement(context.req.param('name'))))
   .get('/privacy_policy/history/:name', (context) => context.html(agreement(context.req.param('name'))))
   .get('/app/:name{update\\.\\w+}', (context) => context.text(UPDATE))
+  .get('/pay/:id', (context) => context.html(paymentPage(context.req.param('id'), context.req.query('answer'))))
   .get('/uploads/:name', (context) => {
     const name = context.req.param('name')
     return pictureOf(name) ?? picture(named(''), name)

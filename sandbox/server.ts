@@ -66,9 +66,9 @@ server.on(['GET', 'POST'], ['/lanyu/*', '/lanyu_pc/*'], async (context) => {
   const { pathname } = new URL(request.url)
   const path = pathname.replace(/^\/lanyu(_pc)?/, '')
   const content = await contentOf(request)
-  const { paymentPassword } = content.body
   // No log holds a trade password.
-  const body = paymentPassword ? { ...content.body, paymentPassword: '***' } : content.body
+  const secrets = ['paymentPassword', 'newPassWord'].filter((name) => content.body[name])
+  const body = { ...content.body, ...Object.fromEntries(secrets.map((name) => [name, '***'])) }
   calls.push({ method: request.method, path, body, user: user?.username ?? null })
 
   const forced = takeForced(path)

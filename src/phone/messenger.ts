@@ -80,6 +80,12 @@ export async function shareCard({ title, summary, picture, id, path, webUrl, ver
   })
 }
 
+export async function hasMessenger() {
+  if (standIn) return panel.appsInstalled
+  const { CapacitorWechat } = await messenger()
+  return (await CapacitorWechat.isInstalled()).installed
+}
+
 /** Opens a mini program; completes with the text that it hands back. Fails without the messenger. */
 export async function openMiniProgram({ id, path, type = 0 }: { id: string; path: string; type?: Version }) {
   if (standIn) {
