@@ -19,7 +19,12 @@ export function openPayment(payment: Omit<Payment, 'id' | 'state'>) {
   const { id } = payments.add({ ...payment, id: newId(), state: 'open' })
   return `/host/pay/${id}`
 }
-const ofPage = (address: unknown) => payments.find(String(address ?? '').split('/').pop())
+const ofPage = (address: unknown) =>
+  payments.find(
+    String(address ?? '')
+      .split('/')
+      .pop(),
+  )
 /** Another one has taken its place: nobody can pay there any more. */
 export function closePayment(address: unknown) {
   const payment = ofPage(address)

@@ -3,7 +3,8 @@ import { computed, reactive, ref } from 'vue'
 import { me } from '@/session/me'
 import { power } from '@/session/power'
 import { useMarketRules } from '@/shared/market/marketRules'
-import type { Ledger } from '@/shared/trading/dealRoute'
+
+import type { Ledger } from './dealRoute'
 
 export const LEDGERS = ['银行清分', '线上记账'] as const
 
