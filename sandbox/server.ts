@@ -68,7 +68,8 @@ server.on(['GET', 'POST'], ['/lanyu/*', '/lanyu_pc/*'], async (context) => {
   const content = await contentOf(request)
   // No log holds a trade password.
   const secrets = ['paymentPassword', 'newPassWord'].filter((name) => content.body[name])
-  const body = { ...content.body, ...Object.fromEntries(secrets.map((name) => [name, '***'])) }
+  const masked = Object.fromEntries(secrets.map((name) => [name, '***']))
+  const body = secrets.length ? { ...content.body, ...masked } : content.body
   calls.push({ method: request.method, path, body, user: user?.username ?? null })
 
   const forced = takeForced(path)
