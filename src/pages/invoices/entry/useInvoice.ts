@@ -424,6 +424,8 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
       const gate = await getStopInfo({ marketId: invoice.marketId })
       if (gate?.code !== 200) return gate?.message && toast(gate.message)
     }
+    // A fee that a draft brought along is no longer true.
+    if (!hasInvoiceRule('byDisplacement', invoice.marketId)) invoice.actualPrice = ''
     if (hasInvoiceRule('feeByBusiness', invoice.marketId))
       invoice.actualPrice = resultOf(await paysWestMethod(invoice.marketId, invoice.businessType)) ?? ''
     return save(invoice)
