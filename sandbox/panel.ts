@@ -29,6 +29,8 @@ const PRESETS: Record<string, Forced> = {
   },
   人脸认证未通过: { path: '/verify/faceVerifyMany', code: 500, message: '人脸认证未通过' },
   之家图片上传失败: { path: '/car/uploadimage.ashx', code: 1, message: '图片不符合之家要求' },
+  分享内容未存储: { path: '/wechatUser/shortUrlUp', code: 500, message: '分享内容存储失败' },
+  分享日志未存储: { path: '/wechatUser/upWechatLog', code: 500, message: '' },
   服务器故障: { status: 502 },
   资金操作成功但没有回答: { path: /Pay$|(Cancel|Refund)ById$|BuyCarOrder$|OrderRefund$/, lost: true },
   回答很慢: { delay: 8000 },

@@ -111,6 +111,7 @@ serveOpen('/website', {
       // One is for wide screens only.
       mobileImg: index === 2 ? null : `/host/adverts/shop${index}.jpg`,
     })),
+  'GET valueDetailsInfo/:id': ({ params }) => services.find(params.id) ?? refuse('服务不存在'),
   'POST valueInfo': ({ body }) => (body.marketId ? services.rows : []),
 })
 

@@ -1,4 +1,4 @@
-import { openPost, signedPost } from '@/server/openApi'
+import { openPost, requestOpenApi, signedPost } from '@/server/openApi'
 import type { Paged } from '@/server/request'
 
 import type { PublicCar } from './tinyShop'
@@ -146,6 +146,9 @@ export interface ShopService {
   information: Text
 }
 export const getValueInfo = openPost<{ marketId: Text }, ShopService[] | null>('/website/valueInfo')
+/** Completes with nothing once the user has been told of a failure. */
+export const getServiceInfo = (id: string) =>
+  requestOpenApi<ShopService>(`/website/valueDetailsInfo/${encodeURIComponent(id)}`, null, 'GET').catch(() => undefined)
 
 interface Band {
   low: number | string

@@ -26,6 +26,7 @@ import Fan from '~icons/ph/fan-duotone'
 import FileText from '~icons/ph/file-text-duotone'
 import FirstAid from '~icons/ph/first-aid-duotone'
 import Fish from '~icons/ph/fish-duotone'
+import Footprints from '~icons/ph/footprints-duotone'
 import Gavel from '~icons/ph/gavel-duotone'
 import Gift from '~icons/ph/gift-duotone'
 import Globe from '~icons/ph/globe-duotone'
@@ -254,6 +255,8 @@ export const BENCHLIST: MenuGroup[] = [
     [37, '我的微店', ShoppingBag, '/pages/microShop/shopHome/shopHome', 'creativePosters'],
     [38, '我的名片', IdentificationCard, '/pages/microShop/businessCard/cardIndex/cardIndex', 'businessCard'],
     [39, '潜客中心', UserFocus, '/pages/microShop/visitGuest/visitCenter/visitCenter', 'businessCard'],
+    [102, '潜客记录', Footprints, '/pages/microShop/visitGuest/visitLog/visitLog', 'businessCard'],
+    [103, '全网车源', Globe, '/pages/thirdSquare/allNetwork/carList/carList', 'marketVehicleSource'],
     [41, '市场微店', Buildings, '/pages/marketTinyShop/index/index', 'marketVehicleSource'],
   ]),
   group('外部平台', 'notice', [

@@ -1,6 +1,7 @@
 import type { MenuClicks } from '@/api/homeAppCount'
 import { config } from '@/config'
 import { aboveMarkets, agencySide, btnQx, currentPower, marketSide, merchantSide, power, qx } from '@/session/power'
+import { shopRole } from '@/session/shopRole'
 import { holdsWholesaleRight } from '@/session/wholesaleRight'
 import type { Profile } from '@/store/meinfo'
 import { useSellsystem } from '@/store/sellsystem'
@@ -97,6 +98,8 @@ const RULES: Record<string, (service: Service, me: Me) => boolean> = {
   83: platform('1'),
   84: platform('1'),
   93: platform('0'),
+  // For those who have a shop.
+  ...Object.fromEntries(['37', '38', '39', '40', '102', '103'].map((id) => [id, () => !!shopRole()])),
   100: customers,
   101: customers,
   ...Object.fromEntries(['85', '86', '87', '88', '89', '90', '91'].map((id) => [id, trading])),

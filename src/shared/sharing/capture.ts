@@ -24,7 +24,15 @@ export async function captureView(done?: (path: string | null) => void) {
 async function draw(root: HTMLElement | undefined) {
   if (!root) return null
   const { toCanvas } = await import('html-to-image')
-  const whole = await toCanvas(root)
+  const { top, height } = root.getBoundingClientRect()
+  const inSight = (node: Element) => !node.getBoundingClientRect || node.getBoundingClientRect().top < top + height / 2
+  const whole = await toCanvas(root, {
+    // Long lists would take their time, and sheets are no part of the page.
+    filter: (node) => !node.matches?.('.van-popup, .van-overlay') && inSight(node),
+    // A picture that cannot be drawn is left out.
+    onImageErrorHandler: () => {},
+    skipFonts: true,
+  })
   const half = document.createElement('canvas')
   half.width = whole.width
   half.height = Math.round(whole.height / 2)

@@ -1,0 +1,100 @@
+import type { ShopCar } from '@/api/csCar'
+import { guoLv } from '@/common/checks'
+import { makeUrlToHttps } from '@/common/texts'
+import { carPages } from '@/config/carPages'
+import { NO_PICTURE } from '@/shared/car/carRules'
+import { drawRect, setFont } from '@/shared/sharing/canvas'
+import { POSTER_SKINS } from '@/shared/sharing/posterSkins'
+import { qrPhoto } from '@/shared/sharing/qrPictures'
+import { priceOf } from '@/shared/shop/shopCars'
+
+type Canvas = CanvasRenderingContext2D
+
+export const WIDTH = 330
+const FIRST = 428
+const MORE = 281
+export const heightOf = (cars: number) => FIRST + MORE * (cars - 1)
+/** Fine enough for its code. */
+export const SCALE = 3
+
+/** Of each skin: the texts on its band, and the band. */
+const BANDS = [
+  ['#000000', 'rgba(255,255,255,0.5)'],
+  ['#FFFFFF', 'rgba(0,0,0,0.5)'],
+  ['#FFFFFF', '#40506E'],
+  ['#FAFACE', '#B31517'],
+  ['#C68424', '#FFFFFF'],
+] as const
+const LONGEST = 26
+
+async function load(address: string) {
+  const picture = new Image()
+  picture.crossOrigin = 'anonymous'
+  picture.src = makeUrlToHttps(address)
+  await picture.decode()
+  return picture
+}
+const photoOf = ({ coverUrl }: ShopCar) => load(coverUrl?.split(',')[0] || NO_PICTURE).catch(() => load(NO_PICTURE))
+
+/** The list of a merchant's cars in the web shop. */
+export function merchantAddress(merchantId?: string | null) {
+  const url = new URL('pages/merchant/carList/carList', carPages.shopHost)
+  if (merchantId) url.searchParams.set('relationId', merchantId)
+  return url.href
+}
+
+/** The whole picture, its middle cut to the place. */
+function cover(canvas: Canvas, photo: HTMLImageElement, left: number, top: number, width: number, height: number) {
+  const scale = Math.max(width / photo.width, height / photo.height)
+  const [wide, high] = [width / scale, height / scale]
+  canvas.drawImage(photo, (photo.width - wide) / 2, (photo.height - high) / 2, wide, high, left, top, width, height)
+}
+
+/** Several cars under the name of the merchant of the first. */
+export async function drawListPoster(canvas: Canvas, cars: ShopCar[], skin: number) {
+  const [first] = cars
+  const [code, ...photos] = await Promise.all([
+    qrPhoto(merchantAddress(first?.relationId), 400).then(load),
+    ...cars.map(photoOf),
+  ])
+  const height = heightOf(cars.length)
+  const [ink, band] = BANDS[skin] ?? BANDS[0]
+  canvas.setTransform(SCALE, 0, 0, SCALE, 0, 0)
+  const colours = POSTER_SKINS[skin] ?? POSTER_SKINS[0]
+  const ground = canvas.createLinearGradient(0, 0, 0, height)
+  colours.forEach((colour, index) => ground.addColorStop(index / (colours.length - 1), colour))
+  canvas.fillStyle = ground
+  canvas.fillRect(0, 0, WIDTH, height)
+
+  drawRect(canvas, WIDTH, 111.32, 0, 0, band)
+  setFont(canvas, guoLv(first?.marketName), '13px sans-serif', ink, 20, 30)
+  setFont(canvas, guoLv(first?.merchantName), 'small-caps bold 29px sans-serif', ink, 20, 65)
+  drawRect(canvas, 43, 15, 20, 78, '#3A3A3F')
+  setFont(canvas, '金牌顾问', 'small-caps 9px sans-serif', '#FED5B3', 23.5, 89)
+  setFont(canvas, `${guoLv(first?.linkMan)} ${guoLv(first?.linkPhone)}`, 'small-caps 9px sans-serif', ink, 69, 89)
+  drawRect(canvas, 70, 70, 230, 21, '#FFFFFF')
+  canvas.imageSmoothingEnabled = false
+  canvas.drawImage(code, 232, 23, 66, 66)
+  canvas.imageSmoothingEnabled = true
+
+  cars.forEach((car, index) => {
+    const top = 127 + MORE * index
+    drawRect(canvas, 275, MORE, 28, top, '#FFFFFF')
+    cover(canvas, photos[index]!, 38, top + 10, 255, 191.25)
+    const title = [...(guoLv(car.seriesName) + guoLv(car.styleName))]
+    const bold = 'small-caps bold 13px sans-serif'
+    // A line holds fewer of the wide signs than it may.
+    canvas.font = bold
+    let end = Math.min(LONGEST, title.length)
+    while (canvas.measureText(title.slice(0, end).join('')).width > 250) end--
+    setFont(canvas, title.slice(0, end).join(''), bold, '#000000', 43, top + 225)
+    setFont(canvas, title.slice(end).join(''), bold, '#000000', 43, top + 240.5)
+    const facts = `${guoLv(car.licensedAt, '未知')} ｜ ${guoLv(car.mileage, '-')}万公里`
+    setFont(canvas, facts, '13px sans-serif', '#8B8B8B', 43, top + 257)
+    const price = priceOf(car.onlinePriceCents)
+    const large = 'small-caps bold 24px PingFangSC-Regular, sans-serif'
+    canvas.textAlign = 'right'
+    setFont(canvas, price ? `¥${price}` : '面议', large, '#FF6600', 293, top + 266)
+    canvas.textAlign = 'left'
+  })
+}
