@@ -97,6 +97,7 @@ export const shopPage = new Hono().on(['GET', 'POST'], '/*', async ({ req: reque
       <html lang="zh-CN">
         <meta charset="utf-8" />
         <meta name="viewport" content="width=device-width" />
+        <link rel="icon" href="data:," />
         <title>${shared.manyPageTitle ?? shop.merchantName ?? shop.marketName ?? '澜驭智慧车市'}</title>
         <style>
           body {

@@ -77,7 +77,7 @@ export interface Preference {
 }
 export const customerInfoByLike = post<
   OfVisitor,
-  Partial<Record<'priceList' | 'carTypeList' | 'seriesList', Preference[] | null>>
+  Partial<Record<'priceList' | 'carTypeList' | 'seriesList' | 'yearList', Preference[] | null>>
 >('/csCustomer/customerInfoByLike')
 
 export const customerInfoById = post<Span & { id: string }, { info: VisitAction | null }>(

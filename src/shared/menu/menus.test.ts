@@ -97,6 +97,14 @@ it('follows the switches of wholesale, members, financing and statistics', () =>
   expect(shown(['51', '55', '65', '77'], {})).toEqual(['51', '55'])
 })
 
+it('offers the shop to those who have one', () => {
+  const ids = ['18', '37', '38', '39', '40', '102', '103']
+  signIn('merchan')
+  expect(shown(ids)).toEqual(ids)
+  signIn('agency')
+  expect(shown(ids)).toEqual(['18'])
+})
+
 it('opens the dealer platform by the way of settling', () => {
   const ids = ['83', '84', '85', '91', '93']
   signIn('merchan')

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
 
+import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
 
+import { getDarkColor, HexToRgb } from './colours'
 import { routeOf, secondsFilter } from './visits'
 
 const SHOP = '/pages/microShop'
@@ -32,4 +34,28 @@ test('fifteen uses of his own do not leave the visitor centre empty', async () =
   const pages = app.calls('/csCustomer/selectPotentialCustomerByMany').map(({ body }) => body.pageNum)
   expect(pages.slice(0, 2)).toEqual([1, 2])
   expect(app.text()).not.toContain('何婷婷')
+})
+
+test('colours are taken in capitals and given in small letters', () => {
+  expect(getDarkColor('F8E71C', 0.3)).toBe('#ada113')
+  expect([HexToRgb('#F8E71C'), HexToRgb('#f8e71c'), HexToRgb('F8E71')]).toEqual([[248, 231, 28], undefined, undefined])
+})
+
+test('a visitor known by his number alone can be called and made a customer', async () => {
+  const guest = { id: '13900000000', operationSource: 'A' }
+  const app = await openApp('merchan')
+  app.next({
+    path: '/csCustomer/customerInfoByLike',
+    code: 200,
+    result: { yearList: [{ inventoryName: '2022款', inventoryNumber: 3 }] },
+  })
+  const { goWindow } = await import('@/frame')
+  await goWindow(`${SHOP}/visitGuest/visitGuestInfo/visitGuestInfo`, guest)
+  await app.wait('2022款(3)')
+  expect(app.text()).toContain('268D用户')
+  expect(app.text()).not.toContain('微信联系')
+  await app.tap('拨打电话')
+  expect(panel.asked).toContainEqual({ service: 'call', details: guest.id })
+  await app.tap('转为客户')
+  expect(app.query).toMatchObject({ wechatMobile: guest.id })
 })
