@@ -143,6 +143,8 @@ export const visits = table<Visit>('id', () => {
       marketId: busy.marketId,
       wechatType: '1',
       operationBy: busy.userId,
+      wechatNickname: busy.realName,
+      wechatHead: busy.headUrl,
       operationSource: '3',
       operationUrl: JSON.stringify(home),
       operationDate: minutesAgo(index / 20),

@@ -1,8 +1,9 @@
 import { expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
 
 import { panel } from '@/phone/panel'
 import { nowDistance } from '@/shared/shop/openMap'
-import { saleText } from '@/shared/shop/shopCars'
+import { saleText, useSales } from '@/shared/shop/shopCars'
 import { openApp } from '@/test/app'
 import { cars } from '#sandbox/records/cars'
 import { shares } from '#sandbox/records/shops'
@@ -18,6 +19,26 @@ test.each([
   [5, '00:00:05'],
   [0, ''],
 ])('a sale with %s seconds left reads %s', (seconds, text) => expect(saleText(seconds)).toBe(text))
+
+test('a sale that runs out in sight is told once, one that was over never', () => {
+  vi.useFakeTimers()
+  const ended = vi.fn()
+  const sale = (validityEnd: string) => ({
+    id: validityEnd,
+    spikePrice: 1,
+    validityNow: '2026-01-01 10:00:00',
+    validityEnd,
+  })
+  const cars = [sale('2026-01-01 10:00:05'), sale('2026-01-01 10:00:00'), sale('2026-01-02 10:00:00')]
+  const scope = effectScope()
+  const left = scope.run(() => useSales(() => cars, ended))!
+  vi.advanceTimersByTime(3000)
+  expect([cars.map(left), ended.mock.calls.length]).toEqual([[2, 0, 86_397], 0])
+  vi.advanceTimersByTime(20_000)
+  expect(ended).toHaveBeenCalledOnce()
+  scope.stop()
+  vi.useRealTimers()
+})
 
 test('distances are cut, not rounded', () => {
   expect(nowDistance(30, 120, 30, 120)).toBe('0')
