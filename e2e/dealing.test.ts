@@ -83,7 +83,7 @@ test('a dealer buys a car, pays it in two parts, sells it, and its buyer pays', 
   await page.context().close()
 })
 
-test('an online purchase is approved by the market, sold, and approved again', async () => {
+test('the market approves an online purchase, which then opens for sale, and a sale that waits', async () => {
   const [dealer, market] = [await newPhone(), await newPhone()]
   await Promise.all([signIn(dealer, 'merchan'), signIn(market, 'inspector')])
   await Promise.all([dealer, market].map((page) => page.waitForURL(/index_v3/)))

@@ -37,7 +37,7 @@ const merchantId = () => merchantsOf('671')[0]!.merchantId
 const freeCar = () =>
   cars.rows.find((car) => car.merchantId === merchantId() && ['0', '1'].includes(car.state) && !isBought(car))!
 
-test('a car is bought in two parts, sold, and paid by its buyer', async () => {
+test('a car is bought and paid in two parts', async () => {
   const app = await openApp('merchan', `${SELL}/buyCarPage/buyCarPage`, { carId: freeCar().id, joinId: 'join-1' })
   const car = freeCar()
   Object.assign(car, { firstTesting: '2', orderSn: 'JC1' })
@@ -64,7 +64,7 @@ test('a car is bought in two parts, sold, and paid by its buyer', async () => {
   app.close()
 })
 
-test('a sale is collected to the last yuan, and refunded where the bank allows it', async () => {
+test('a sale is collected to the last yuan, also when an answer is lost', async () => {
   const app = await openApp('merchan', `${SELL}/selectCarPage/selectSellCarPage`)
   const purchase = bankDeals.rows.find(({ buyOrderStatus }) => buyOrderStatus === '2')!
   await app.tap(`VIN码：${purchase.vin}`)
@@ -127,7 +127,7 @@ test('cancelling gives the money back once, and the car can be bought again', as
   expect(isBought(cars.find(order.carId)!)).toBe(false)
 })
 
-test('an online purchase goes through its steps to the market, and is sold when that has approved', async () => {
+test('an online purchase goes through its steps to the market', async () => {
   const app = await openApp('merchan', `${SELL}/onlineAcc/startAcquisitionPage/startAcquisitionStepOnePage`, {
     carId: freeCar().id,
   })
