@@ -110,6 +110,8 @@ const VALUES: Record<string, Record<string, string | object[]>> = {
   evaluationPlatform: { 671: '0,1', caf: '', fb9: '1' },
   /** Whose inspections the market sells. */
   testingCompany: { 671: '1,3,5', caf: '', fb9: '1,4', d25: '', dlh: '1' },
+  /** Prepared transfers are "0" paid and verified by face, or "1" audited by the market. */
+  isPreTransferAuth: { 671: '0', fb9: '1', dlh: '' },
   /** The share of a car's value that is lent, in percent. */
   financeConfigArr: { 671: [{ fundingChannelsNum: '80' }], caf: [], fb9: [{ fundingChannelsNum: '' }] },
 }

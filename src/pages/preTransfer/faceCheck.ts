@@ -5,7 +5,13 @@ import { accessKeySign } from '@/server/signs'
 import { getMarketIdGlo } from '@/session/power'
 
 /** The live face check of a pre-transfer seller. The server has the last word, whatever the phone saw. */
-export async function startAliAuth(invoiceId: string, certName: string, certNo: string, givenMarket?: string | null) {
+export async function startAliAuth(
+  invoiceId: string,
+  certName: string,
+  certNo: string,
+  givenMarket?: string | null,
+  isSeen = () => true,
+) {
   try {
     const marketId = getMarketIdGlo(givenMarket)
     const metaInfo = await faceCheck.getMetaInfo()
@@ -17,9 +23,10 @@ export async function startAliAuth(invoiceId: string, certName: string, certNo: 
     const verdict = await faceVerifyMany({ sign: accessKeySign(), invoiceId, certifyId, marketId })
     if (!verdict) return
     if (verdict.code !== 200) return toast(verdict.message)
-    await goBack()
+    if (isSeen()) await goBack()
     toast('认证成功')
   } catch (error) {
-    console.error(error)
+    console.debug(error)
+    toast('认证失败')
   }
 }

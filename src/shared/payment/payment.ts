@@ -1,4 +1,4 @@
-import { fileAddress, webAddress } from '@/common/webAddress'
+import { webAddress } from '@/common/webAddress'
 import { config } from '@/config'
 
 /** By the messenger's mini program, or on a page of the online payment service. */
@@ -25,11 +25,11 @@ export function fenOf(yuan: unknown) {
   return fen >= 0 ? fen : undefined
 }
 
-/** The address if money may be paid there. The sandbox has no certificate. */
+/** The address if money may be paid there. The sandbox, which has no certificate, names its own without a host. */
 export function payAddress(link?: string | null) {
-  const address = import.meta.env.VITE_SANDBOX ? fileAddress(link) : webAddress(link)
+  const server = import.meta.env.VITE_SANDBOX && new URL(config.baseUrlHead, location.href)
+  const address = server && link?.startsWith('/') ? new URL(link, server).href : webAddress(link)
   if (!address) return ''
   const { protocol, origin } = new URL(address)
-  const isOwn = import.meta.env.VITE_SANDBOX && origin === new URL(config.baseUrlHead, location.href).origin
-  return protocol === 'https:' || isOwn ? address : ''
+  return protocol === 'https:' || (server && origin === server.origin) ? address : ''
 }

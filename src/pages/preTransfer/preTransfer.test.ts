@@ -1,0 +1,123 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+
+import type { PreTransferOrder } from '@/api/preTransfer'
+import { getYMDHMSCommon } from '@/common/dates'
+import { panel } from '@/phone/panel'
+import { openApp } from '@/test/app'
+import { happen } from '#sandbox/happenings'
+import { preTransfers } from '#sandbox/records/preTransfers'
+
+import { blankEntry, orderBody, takeOrder } from './entry'
+import { actionsOf, changesInPlace, checkOf, openingOf, stateOf } from './orderStates'
+
+const order = (mode: string, orderStatus: string, transactionStatus: unknown = '', more: object = {}) =>
+  ({ isPreTransferAuth: mode, orderStatus, transactionStatus, ...more }) as PreTransferOrder
+const OLD = { createDate: '2020-01-01 10:00:00' }
+const YOUNG = { createDate: getYMDHMSCommon() }
+
+test.each([
+  [order('0', '1'), true, 'goAuth update delete'],
+  [order('0', '1', 0), false, 'goAuth update delete'],
+  [order('0', '2', '1', { invoiceStatus: '0' }), true, 'qrcode delete'],
+  [order('0', '2', '1', { invoiceStatus: '1' }), true, 'delete'],
+  [order('0', '2', '1'), true, ''],
+  [order('0', '0', '0'), true, 'delete'],
+  [order('1', '0'), true, 'auditResolve auditReject delete update'],
+  [order('1', '0'), false, 'delete update'],
+  [order('1', '5'), true, 'delete update'],
+  [order('1', '1'), true, ''],
+])('with %j, judging %s, one may %s', (record, judges, actions) => {
+  expect(actionsOf(record, judges).join(' ')).toBe(actions)
+})
+
+test.each([
+  // mode, state, payment, more: as the page opens, as it is checked, and whether a change stays in its place
+  ['1', '', {}, 'choose', '请完成支付', true],
+  ['1', '0', { payInfo: 'x', payType: 'A01', ...YOUNG }, 'resume', '请完成支付', false],
+  ['1', 0, { payInfo: 'x', payType: 'A01', ...OLD }, 'pay', '请完成支付', false],
+  ['1', '1', OLD, 'verify', 'verify', true],
+  ['1', 2, { payType: 'A01' }, 'edit', '订单状态异常[2,1]', false],
+  ['3', '1', {}, 'choose', '认证失败', true],
+  ['2', '1', {}, 'choose', 'done', false],
+] as const)('state %s, payment %j, %j', (state, payment, more, opening, check, inPlace) => {
+  const record = order('0', state, payment, more)
+  const told = checkOf(record)
+  expect([openingOf(record), typeof told === 'string' ? told : told.say, changesInPlace('0', record)]).toEqual([
+    opening,
+    check,
+    inPlace,
+  ])
+  expect(changesInPlace('1', record)).toBe(false)
+})
+test('a payment that never ended shows as closed, whatever the state', () => {
+  expect(stateOf(order('0', '1', 0))?.label).toBe('交易关闭')
+  expect(stateOf(order('0', '1', 0, { serialNumber: '7' }))?.label).toBe('待认证')
+})
+
+test('an order that is loaded and saved stays as it was', () => {
+  const stored = preTransfers.rows.find(({ marketId }) => marketId === 'f2f')!
+  const entry = blankEntry()
+  takeOrder(entry, stored as unknown as PreTransferOrder)
+  const body = orderBody(entry, { ...entry }) as Record<string, unknown>
+  expect(body).toMatchObject({ displacement: '1.5T', transactionPrice: 68_000, isAgency: '2' })
+  const changed = Object.keys(body).filter((field) => field in stored && (stored[field] ?? '') !== (body[field] ?? ''))
+  expect(changed).toEqual([])
+})
+
+const PAGES = '/pages/preTransfer'
+beforeEach(() => void vi.useRealTimers())
+
+test('a seller pays once, shows his face and gets his code', async () => {
+  const app = await openApp('merchan', `${PAGES}/preTransferList/preTransferList`)
+  const first = preTransfers.rows.find(({ marketId }) => marketId === '671')!
+  await app.tap('去认证')
+  await app.tap('支付宝支付')
+  await app.tap('立即支付')
+  await app.wait(() => !!app.page.querySelector('iframe'))
+  expect(app.calls('/invoicePreEntry/upPrepareOrder')[0]!.body).toMatchObject({ amountPayable: 1990 })
+  await app.tap('下一步')
+  await app.wait('请完成支付')
+  happen('paymentPaid', first.payInfo!.split('/').pop())
+  // Back from the payment's page, he is tempted to pay again. The check fails on the phone's way to the server.
+  app.next({ path: '/verify/faceVerify', code: 500, message: '认证服务繁忙' })
+  await app.tap('下一步')
+  await app.wait('认证服务繁忙')
+  await app.tap('立即支付')
+  await app.wait('认证成功')
+  expect(app.calls('/invoicePreEntry/upPrepareOrder')).toHaveLength(1)
+  expect(first).toMatchObject({ orderStatus: '2', transactionStatus: '1' })
+  await app.tap('二维码')
+  await app.wait(first.id.slice(-10).toUpperCase())
+})
+
+test('the mini program gets a credential for the one order, never the session', async () => {
+  const app = await openApp('merchan', `${PAGES}/preTransferList/preTransferList`)
+  panel.next.miniProgram = '不是JSON'
+  await app.tap('去认证')
+  await app.tap('立即支付')
+  await app.wait('请完成支付')
+  const opened = panel.asked.find(({ service }) => service === 'mini program')!.details as { path: string }
+  expect(opened.path).toMatch(/^pages\/payPage\/payTransferPage\?id=\w{32}&token=\w{32}$/)
+  expect(opened.path).not.toContain('sandbox')
+})
+
+test('the market judges, and a rejected order is corrected in its place', async () => {
+  const market = await openApp('marketfb9', `${PAGES}/preTransferList/preTransferList`)
+  const first = preTransfers.rows.find(({ marketId }) => marketId === 'fb9')!
+  await market.tap(first.currentPlateNumber)
+  await market.tap('审核驳回')
+  await market.type('请输入驳回原因', '照片模糊')
+  await market.tap('确定')
+  await market.wait('驳回原因：照片模糊')
+  expect(first).toMatchObject({ orderStatus: '5', rejectionReason: '照片模糊' })
+  const count = preTransfers.rows.length
+  await market.tap('编辑')
+  await market.wait('卖方信息')
+  await market.tap('提交')
+  await market.wait('修改成功')
+  expect(first).toMatchObject({ orderStatus: '0', rejectionReason: null })
+  expect(preTransfers.rows).toHaveLength(count)
+  await market.tap('审核通过')
+  await market.tap('确定')
+  await market.wait('二维码')
+})
