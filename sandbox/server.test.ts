@@ -167,6 +167,6 @@ test('a member pays from the balances that the product names', () => {
   const [first, newcomer, poor] = merchantsOf('671').map(({ merchantId }) => merchantId)
   pay(first!, 3300.1, '检测', 2)
   expect(memberOf(first)).toMatchObject({ moneyChargeSurplus: 0, moneyGiveSurplus: 460.2 })
-  expect(() => pay(poor!, 1, '检测')).toThrow('会员余额不足')
+  expect(() => pay(poor!, 1, '检测')).toThrow('账户余额不足')
   expect([first, newcomer].map((id) => memberFlags(id)[0]!.isMerchantMember)).toEqual(['0', '1'])
 })

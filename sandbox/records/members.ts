@@ -72,7 +72,7 @@ const SOURCES = [
 export function pay(memberId: string, price: number, title: string, paymentMethod: string | number = 2) {
   const member = memberOf(memberId)
   const sources = SOURCES[Number(paymentMethod)] ?? refuse('支付方式错误')
-  if (sources.reduce((sum, source) => sum + member[source], 0) < price) refuse('会员余额不足，请先充值')
+  if (sources.reduce((sum, source) => sum + member[source], 0) < price) refuse('下单失败，账户余额不足')
   let left = price
   for (const source of sources) {
     const part = Math.min(left, member[source])

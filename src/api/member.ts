@@ -1,5 +1,7 @@
 import { get, type PageAsk, type Paged, post } from '@/server/request'
 
+import type { Car } from './car'
+
 /** "0": member. */
 export interface MemberFlags {
   isMarketMember: string | null
@@ -68,3 +70,18 @@ export interface MemberBalance {
 }
 const balance = post<{ memberId: string }, MemberBalance | null>('/member/memberMoneyByMemberId')
 export const memberMoneyByMemberId = (memberId: string) => balance({ memberId })
+
+export interface MerchantCarQuery {
+  marketId: string
+  /** The merchant. */
+  relationId: string
+  /** The last six characters, as in `rFid`. */
+  vin: string
+  rFid: string
+  brandName: string | null
+  seriesName: string | null
+  /** "1" newest, "2" oldest, "3" dearest, "4" cheapest, "5" youngest, "6" least driven. */
+  orderNum: string | null
+}
+/** The cars of one merchant, for an inspection order. */
+export const selectCarByMany = post<MerchantCarQuery & PageAsk, Paged<Car> | null>('/car/selectCarByMany')

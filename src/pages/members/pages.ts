@@ -16,7 +16,11 @@ export default {
   '/pages/merchantMembers/authSetting': { title: '授权设置' },
   '/pages/merchantMembers/checkPayPermissionManagerPage': { title: '检测支付权限管理' },
   '/pages/merchantMembers/addOperatorPage': { title: '新增操作人' },
-  '/pages/merchantMembers/newAddOrderPage': { title: '新增订单' },
-  '/pages/merchantMembers/chooseCarPage': { title: '选择车辆' },
+  '/pages/merchantMembers/newAddOrderPage': { title: '新增订单', load: () => import('./ordering/NewOrder.vue') },
+  '/pages/merchantMembers/chooseCarPage': {
+    title: '选择车辆',
+    pullDown: true,
+    load: () => import('./ordering/ChooseCar.vue'),
+  },
   '/pages/merchantMembers/consumeRecordsPage': { title: '消费记录' },
 } satisfies AreaPages

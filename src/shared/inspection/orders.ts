@@ -102,6 +102,9 @@ const ORDERS: Record<string, (car: Car, kind: string, more?: object) => Promise<
 export const orderInspection = (company: string, car: Car, kind: string, more?: object) =>
   ORDERS[company]?.(car, kind, more)
 
+/** Not every company takes orders from the app. */
+export const takesOrders = (company: string) => company in ORDERS
+
 export interface InspectionWish {
   company: string
   kind: string | null | undefined
