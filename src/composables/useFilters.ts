@@ -1,6 +1,7 @@
 import { type Component, computed, type MaybeRefOrGetter, reactive, shallowReactive, toValue } from 'vue'
 
 import { codesIn, quoted } from '@/common/codes'
+import { retYMDTimeStr } from '@/common/dates'
 import { toast } from '@/frame'
 
 export interface FilterOption<Q> {
@@ -40,6 +41,8 @@ export interface FilterPeriod<Q> {
   needs?: 'both' | 'filled' | 'end'
   /** Days before today at which the choice of the first day starts. */
   start?: number
+  /** While no day is chosen the panel offers those from `start` to today, and "确定" takes them. */
+  offered?: boolean
   /** Days are written without the times that make them whole. */
   plain?: boolean
 }
@@ -92,8 +95,10 @@ export interface FilterSettings<Q> {
   chips?: FilterChip<Q>[]
   /** In force at the start; "清空" drops it, while it keeps what the query held before. */
   preset?: Partial<Q>
-  /** "确定" takes what was typed in every panel, not only in the open one. */
+  /** "确定" takes what was typed and chosen in every panel, not only in the open one. */
   together?: boolean
+  /** The list asks with `asked`: each load takes what is marked in the panels, however it comes about. */
+  live?: boolean
   /** Runs after each change of the query, mostly the list's `reload`. */
   changed: () => unknown
 }
@@ -105,6 +110,18 @@ export function periodText(from?: unknown, to?: unknown) {
   const [first, last] = [from, to].map((time) => String(time ?? '').slice(0, 10))
   return first && last ? `${first} 至 ${last}` : first ? `${first} 起` : last && `至 ${last}`
 }
+
+interface Days {
+  from: string
+  to: string
+}
+function refusalOf({ needs }: { needs?: FilterPeriod<never>['needs'] }, { from, to }: Days) {
+  if (needs === 'filled' && !from) return '请选择开始时间'
+  if (needs === 'end') return from && !to ? '请选择结束时间' : from > to && '开始时间不能大于结束时间!'
+  if (needs && !from !== !to) return from ? '请选择结束时间' : '请选择开始时间'
+  return from && to && from > to && '开始时间不能大于结束时间'
+}
+const whole = (day: string, time: string, plain?: boolean) => (day && !plain ? `${day} ${time}` : day || null)
 
 /** The chips that follow from what a menu offers. */
 function chipsOf<Q extends object>(menu: FilterMenu<Q>, query: Q): FilterChip<Q>[] {
@@ -136,6 +153,8 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
   const start = { ...query }
   Object.assign(query, settings.preset)
   const typed = reactive<Record<string, string>>({})
+  /** The days in the panels of periods, by the fields that they are for. */
+  const days = reactive<Record<string, string>>({})
   const marked = reactive<Record<string, unknown>>({ ...(query as object) })
   const keysOf = ({ key, also = [] }: FilterChip<Q>) => [key, ...also]
   const allChips = computed(() => {
@@ -162,10 +181,16 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
   const picked = shallowReactive(new Set<keyof Q & string>())
   const cleared = computed(() => [...new Set([...allChips.value.flatMap(keysOf), ...picked])])
 
+  function show(key: keyof Q & string) {
+    typed[key] = String((marked[key] = query[key]) ?? '')
+    days[key] = typed[key].slice(0, 10)
+  }
+  for (const { from, to } of settings.menus.flatMap(({ periods }) => periods ?? [])) [from, to].forEach(show)
+
   function write(fields: Partial<Q>, menu?: FilterMenu<Q>) {
     if (menu?.pick && !menu.stays) for (const key of Object.keys(fields)) picked.add(key as keyof Q & string)
     Object.assign(query, fields)
-    for (const key of Object.keys(fields)) typed[key] = String((marked[key] = query[key as keyof Q]) ?? '')
+    for (const key of Object.keys(fields)) show(key as keyof Q & string)
     settings.changed()
   }
   const empty = (keys: (keyof Q & string)[]) =>
@@ -188,7 +213,7 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
     write({ [key]: many ? quoted(codes) : (codes[0] ?? null) } as Partial<Q>)
   }
 
-  return {
+  const filters = {
     query,
     menus,
     quick,
@@ -205,19 +230,50 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
       () => chips.value.length > 0 || [...picked].some((key) => (query[key] || null) !== (start[key] || null)),
     ),
     clear: () => empty(cleared.value),
-    /** Takes the typed texts of a panel; false when one was refused. */
-    accept(panel: FilterField<Q>[]): boolean {
-      const fields = settings.together ? menus.value.flatMap((menu) => menu.fields ?? []) : panel
-      const texts = fields.map((field) => [field.key, (typed[field.key] ?? '').trim()] as const)
-      const refusal = fields.map((field, index) => field.refuse?.(texts[index]![1])).find(Boolean)
+    /** The days of a period as its panel shows them. */
+    daysOf({ from, to, start = 0, offered }: FilterPeriod<Q>): Days {
+      const chosen = { from: days[from] ?? '', to: days[to] ?? '' }
+      return offered && !chosen.from && !chosen.to ? { from: retYMDTimeStr(-start), to: retYMDTimeStr(0) } : chosen
+    },
+    days,
+    /** A panel opens with what is in force, unless what is marked in it counts without its "确定". */
+    begin({ choices = [], periods = [] }: FilterMenu<Q>) {
+      if (settings.together || settings.live) return
+      for (const key of [...choices.map(({ key }) => key), ...periods.flatMap(({ from, to }) => [from, to])]) show(key)
+    },
+    /** "确定" in a panel; false when something was refused. */
+    accept(panel: FilterMenu<Q>): boolean {
+      const panels = settings.together ? menus.value : [panel]
+      const fields = panels.flatMap((menu) => menu.fields ?? [])
+      const periods = panels.flatMap((menu) => menu.periods ?? [])
+      const texts = fields.map(({ key }) => (typed[key] ?? '').trim())
+      const spans = periods.map(filters.daysOf)
+      const refusal = [
+        ...fields.map((field, at) => field.refuse?.(texts[at]!)),
+        ...periods.map((period, at) => refusalOf(period, spans[at]!)),
+      ].find(Boolean)
       if (refusal) toast(refusal)
-      else write(Object.fromEntries(texts) as Partial<Q>)
+      else
+        write(
+          Object.fromEntries([
+            ...fields.map(({ key }, at) => [key, texts[at]]),
+            ...panels.flatMap((menu) => menu.choices ?? []).map(({ key }) => [key, marked[key]]),
+            ...periods.flatMap(({ from, to, plain }, at) => [
+              [from, whole(spans[at]!.from, '00:00:00', plain)],
+              [to, whole(spans[at]!.to, '23:59:59', plain)],
+            ]),
+          ]) as Partial<Q>,
+        )
       return !refusal
     },
-    take: (choices: FilterChoice<Q>[]) =>
-      write(Object.fromEntries(choices.map(({ key }) => [key, marked[key]])) as Partial<Q>),
+    asked() {
+      for (const { key } of menus.value.flatMap(({ choices }) => choices ?? []))
+        query[key] = marked[key] as Q[typeof key]
+      return query
+    },
     optionsOf: (menu: FilterMenu<Q>) => toValue(menu.options) ?? [],
   }
+  return filters
 }
 
 export type Filters<Q extends object> = ReturnType<typeof useFilters<Q>>

@@ -30,15 +30,15 @@ const withMerchant = <T extends { relationId: string | null }>(chosen: T | undef
   return { ...rest, merchantId }
 }
 /** Markets for those above them, merchants for a market's people. Their titles tell what was chosen. */
-export const ownerMenus = (query: OrderQuery, title: string): FilterMenu<OrderQuery>[] => [
+export const ownerMenus = (query: OrderQuery, market: string, merchant: string): FilterMenu<OrderQuery>[] => [
   {
-    title: () => query.merchantName || query.marketName || title,
+    title: () => query.merchantName || query.marketName || market,
     shown: () => aboveMarkets() || isTuAdmin(),
     pick: async () => withMerchant(await chooseMarket({ searchType: 1 })),
     stays: true,
   },
   {
-    title: () => query.merchantName || '商户',
+    title: () => query.merchantName || merchant,
     shown: () => marketSide() && !isTuAdmin(),
     pick: async () => withMerchant(await chooseMerchant({ searchType: 1 })),
     stays: true,

@@ -25,10 +25,14 @@ const PICTURES: Record<string, string> = {
   vinImg: 'drivingLicenseUrl',
   registrationCertificate: 'registrationCertificate',
 }
+/** What a text is made from, where the field has another name. */
+const FROM: Record<string, string> = { ...PICTURES, natureName: 'nature', airIntakeModeName: 'airIntakeMode' }
 
-/** What is told of the car: whatever its inspection asked for, and its VIN and model in any case. */
-export const basicRows = (car: Part, asked: readonly string[]): InfoRow[] =>
-  BASICLIST.filter(([name], index) => index < 2 || asked.includes(name)).map(([label, sign]) => {
+/** What is told of the car: whatever its inspection asked for, else all that is known; VIN and model in any case. */
+export const basicRows = (car: Part, asked?: readonly string[]): InfoRow[] =>
+  BASICLIST.filter(
+    ([name, sign], index) => index < 2 || (asked ? asked.includes(name) : text(car[FROM[sign] ?? sign])),
+  ).map(([label, sign]) => {
     const picture = PICTURES[sign]
     if (!picture) return { label, value: SHOWN[sign]?.(car) ?? text(car[sign]) }
     const address = text(car[picture])
