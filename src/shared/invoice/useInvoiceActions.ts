@@ -181,9 +181,12 @@ export function useInvoiceActions({ reload, remove, voids = () => true, poorMayC
         })
         return false
       },
-      run(invoice) {
+      async run(invoice) {
         loading()
-        return changeInvoice(invoice, operationType)
+        const reply = await changeInvoice(invoice, operationType)
+        // It may have been changed and charged: the list tells, before somebody does it again.
+        if (!reply) void reload()
+        return reply
       },
       refused: 'close',
     },

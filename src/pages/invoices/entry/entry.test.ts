@@ -6,6 +6,7 @@ import { openDraft } from '@/shared/invoice/openInvoice'
 import { openApp } from '@/test/app'
 import { happen } from '#sandbox/happenings'
 import { ARRIVALS } from '#sandbox/records/arrivals'
+import { cars } from '#sandbox/records/cars'
 import { bankDeals, onlineDeals } from '#sandbox/records/deals'
 import { drafts, invoices } from '#sandbox/records/invoices'
 import { marketSettings } from '#sandbox/records/markets'
@@ -180,6 +181,16 @@ test.each([
   })
   expect(told).toMatchObject([{ buySellOrderNo: deal.id }])
   expect(deals.find(deal.id)!.invoiceId).toBe(invoices.rows[0]!.id)
+})
+
+test('the merchant of a car has no part in the invoice of an agency', async () => {
+  const app = await openApp('agency')
+  const car = cars.rows.find((one) => one.marketId === '671' && one.merchantId && one.currentPlateNumber)!
+  await goWindow(START, { carId: car.id })
+  await app.wait(car.vin)
+  await app.tap('保存为草稿')
+  await app.wait('草稿箱保存成功')
+  expect(sent(app, '/invoice/upDraftsBox')).toMatchObject([{ vin: car.vin, isAgency: '1', subCompanyName: '快捷代办' }])
 })
 
 test('a draft outlives a lost connection and a closed form, and opens in its own form', async () => {

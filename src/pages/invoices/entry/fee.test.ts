@@ -11,6 +11,17 @@ const FINAL = '/pages/ticket/addTicket/addTicketFinalPage'
 const OLDER = '/pages/ticket/addTicket/addTicket'
 const SAVED = '开票申请已提交'
 
+/** A form with a draft that lacks nothing. */
+async function openComplete(app: Awaited<ReturnType<typeof openApp>>, account: string, route: string) {
+  const place = Number(/\d+/.exec(account)?.[0] ?? 1) - 1
+  const { merchantId, merchantName } = merchantsOf('671')[place]!
+  const entered = invoices.rows.find((one) => one.marketId === '671' && one.businessType === '本地过户')!
+  const issuer = { isAgency: '2', subCompanyId: merchantId, subCompanyName: merchantName, merchantId, merchantName }
+  drafts.add({ ...entered, ...issuer, id: 'd', draftBoxType: '1', subUserName: '' })
+  await goWindow(route, { invoiceDraftsBoxId: 'd' })
+  await app.wait(entered.vin)
+}
+
 test.each([
   ['merchan', FINAL, '您确认购买此服务吗', 0],
   ['merchan3', FINAL, '不允许透支', 0],
@@ -23,16 +34,31 @@ test.each([
   ['merchan4', FINAL, SAVED, 1],
 ])('%s submits in %s: %s', async (account, route, told, saved) => {
   const app = await openApp(account)
-  const place = Number(/\d+/.exec(account)?.[0] ?? 1) - 1
-  const { merchantId, merchantName } = merchantsOf('671')[place]!
-  const entered = invoices.rows.find((one) => one.marketId === '671' && one.businessType === '本地过户')!
-  const issuer = { isAgency: '2', subCompanyId: merchantId, subCompanyName: merchantName, merchantId, merchantName }
-  drafts.add({ ...entered, ...issuer, id: 'd', draftBoxType: '1', subUserName: '' })
-  await goWindow(route, { invoiceDraftsBoxId: 'd' })
-  await app.wait(entered.vin)
+  await openComplete(app, account, route)
   await app.tap('提交')
   await app.wait(told)
   expect(app.calls('/invoicePreEntry/save')).toHaveLength(saved)
+})
+
+test('an invoice whose answer is lost is neither entered nor charged again', async () => {
+  const app = await openApp('merchan')
+  const before = invoices.rows.length
+  const SAVE = '/invoicePreEntry/save'
+  const LIST = '/invoicePreEntry/selectByMany'
+  await openComplete(app, 'merchan', FINAL)
+  await app.tap('提交')
+  await app.wait('您确认购买此服务吗')
+  app.next({ path: SAVE, status: 504 })
+  await app.tap('确定')
+  await app.wait('提交没有成功，请重试')
+  app.next({ path: SAVE, lost: true })
+  app.next({ path: LIST, status: 504, times: 2 })
+  await app.tap('确定')
+  await app.wait('暂时无法核对是否已提交，请稍后再试')
+  await app.tap('确定')
+  await app.tap('确定')
+  await app.wait('继续开票')
+  expect([app.calls(SAVE).length, invoices.rows.length - before]).toEqual([2, 1])
 })
 
 test.each([

@@ -29,6 +29,7 @@ import { ask, emitEvent, goBack, goWindow, hideLoading, loading, redirectTo, toa
 import { type Reply, resultOf } from '@/server/request'
 import { me } from '@/session/me'
 import { agencySide, btnQx, merchantSide, power } from '@/session/power'
+import { token } from '@/session/token'
 import { useVinLookup } from '@/shared/car/form/useVinLookup'
 import { bodies, type DealOrder, prepare, type Prepared } from '@/shared/invoice/bodies'
 import { invoiceChecks, type InvoiceForm } from '@/shared/invoice/checks'
@@ -48,6 +49,7 @@ import { useMarketRules } from '@/shared/market/marketRules'
 
 import { forgetDraft, sendDraft, sendKeptDrafts } from '../keptDrafts'
 import { fillDealOrder, type Locked } from './dealOrder'
+import { isEntered } from './entered'
 import {
   discountOf,
   errorDialog,
@@ -198,6 +200,8 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     }
     if (query.params) belongTo(query.params)
     belongToUser()
+    // The merchant that came with the car has no part in an agency's invoice.
+    if (record.roleName === AGENCY_ROLE) Object.assign(record, { merchantId: '', merchantName: '' })
     const { invoiceDraftsBoxId } = query
     const found = invoiceDraftsBoxId
       ? resultOf(await boxInfo(invoiceDraftsBoxId))
@@ -414,9 +418,22 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     return true
   }
 
+  /** No answer is no refusal: nothing is entered and charged a second time before that is known. */
+  let isUnsure = false
   async function save(invoice: Prepared, body: (invoice: Prepared) => object = bodies.add) {
+    const session = token()
     loading('正在提交...')
-    return leave(await (signing ? signing(invoice) : addTicket(body(invoice))), invoice)
+    let entered = isUnsure ? await isEntered(invoice) : false
+    let reply: Reply | undefined
+    if (entered === false) {
+      reply = await (signing ? signing(invoice) : addTicket(body(invoice)))
+      if (token() !== session) return false
+      isUnsure = !reply
+      if (!reply) entered = await isEntered(invoice)
+    }
+    if (entered) reply = { code: 200, message: '提交成功', result: null }
+    else if (!reply) toast(entered === false ? '提交没有成功，请重试' : '暂时无法核对是否已提交，请稍后再试')
+    return leave(reply, invoice)
   }
   /** At the market's own fee. */
   async function savePlain(invoice: Prepared) {
