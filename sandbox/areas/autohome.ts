@@ -22,9 +22,18 @@ const publish: Handler = (ask) => {
   logged(ask.user, car.id, '同步之家')
   return told('操作成功')
 }
+const withdraw =
+  (title: string): Handler =>
+  (ask) => {
+    const car = found(cars, ask)
+    if (car.carSynchroState !== '3') refuse('车辆未上架之家')
+    car.carSynchroState = null
+    logged(ask.user, car.id, title)
+    return told('操作成功')
+  }
 serve('/autohome', {
-  'GET getSetCarShelf/:id': (ask) => void found(cars, ask),
-  'GET getSetsaled/:id': (ask) => void found(cars, ask),
+  'GET getSetCarShelf/:id': withdraw('下架之家'),
+  'GET getSetsaled/:id': withdraw('已售之家'),
   'GET getAutoHomeInfo/:market/:id': atPortal,
   'GET getNetAutoHomeInfo/:market/:id': atPortal,
   // What comes empty belongs to the other channel.

@@ -30,7 +30,6 @@ import {
   paged,
   refuse,
   remove,
-  reply,
   serve,
   step,
   told,
@@ -140,7 +139,7 @@ const barred = (car: Car, { user }: Ask) =>
 const reasonMissing = (_: Car, { body }: Ask) => !body.rejectContent && '请填写驳回原因'
 
 const keepReason = (car: Car, { body }: Ask) => void (car.rejectContent = body.rejectContent)
-const leave = (car: Car) => void (car.stockOutAliasAt = now())
+const leave = (car: Car) => void Object.assign(car, { stockOutAliasAt: now(), isSold: '1' })
 
 // The road through the stock.
 
@@ -330,8 +329,10 @@ const due =
     return paged(cars, filters)(ask)
   }
 
+/** What the outside dealer tool has changed in its copies. */
+const TOOL_COPIES: Record<string, Partial<Car>> = { FC100671: { onlinePriceCents: 9.8 } }
 const differs = ({ body }: Ask) =>
-  cars.rows.some(({ fengcheCarId }) => fengcheCarId && fengcheCarId === body.fengcheCarId)
+  Object.entries(TOOL_COPIES[body.fengcheCarId] ?? {}).some(([name, value]) => value !== Number(body[name]))
 
 interface StandardPhoto {
   id: string
@@ -432,7 +433,11 @@ serve('/car', {
   }),
   'POST renewalByMany': due('forceInsuranceDate'),
   'POST yearlyInspectionByMany': due('validateDate'),
-  'POST getFengCheUpdate': (ask) => (differs(ask) ? told('车辆信息与大风车不一致，是否同步？', '1') : '0'),
-  'POST updateFengChe': reply(),
+  'POST getFengCheUpdate': (ask) => (differs(ask) ? told('车辆信息与大风车不一致，是否同步？', '0') : '0'),
+  'POST updateFengChe': (ask) => {
+    const car = found(cars, ask)
+    Object.assign(car, TOOL_COPIES[car.fengcheCarId ?? ''])
+    return told('操作成功')
+  },
   'POST selfHelpCar': changePlate,
 })

@@ -106,7 +106,7 @@ serve('/sys/user', {
     sensitiveInformation: '',
     fengcheShopCode: user.merchantId ? 'FC0671' : null,
     fengcheMarketing: user.merchantId ? '1' : null,
-    fengcheCarAuto: '0',
+    fengcheCarAuto: user.merchantId ? '1' : '0',
   }),
   'GET myMerchant': ({ user }) => merchantOf(user),
   'GET myAgency': ({ user }) => ({

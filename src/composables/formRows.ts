@@ -29,7 +29,8 @@ interface Kinds<T> {
   number: { key: Key<T>; limit?: number; unit?: MaybeRefOrGetter<string> } & NumberRule
   /** In ten thousand yuan, from 0 to 9999.99. */
   money: { key: Key<T>; unit?: string }
-  password: { key: Key<T>; limit?: number }
+  /** `present`: the one in use, which the phone may fill in. */
+  password: { key: Key<T>; limit?: number; present?: boolean }
   longText: { key: Key<T>; limit?: number }
   /** Options in the row; with `many` their values are joined by ",". */
   choice: { key: Key<T>; options: MaybeRefOrGetter<Options>; many?: boolean }

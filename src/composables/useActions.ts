@@ -64,12 +64,13 @@ export function useActions<R>(table: Action<R>[], reload?: () => unknown) {
     if (busy.value || (closed.has(action) && !action.question)) return
     busy.value = true
     let follows = false
+    let refused = false
     const send: Send = async (answer) => {
       await closed.get(action)
       close(action)
       const reply = await action.run(record, answer)
       if (!isReply(reply)) return reply !== undefined
-      const refused = reply.code !== 200
+      refused = reply.code !== 200
       const message = refused ? reply.message : (action.done ?? reply.message)
       if (message) toast(message)
       follows = !refused || action.refused === 'follow'
@@ -85,7 +86,8 @@ export function useActions<R>(table: Action<R>[], reload?: () => unknown) {
     } finally {
       busy.value = false
     }
-    if (!follows) return
+    // The record may have moved on since it was read.
+    if (!follows) return void (refused && reload?.())
     if (action.event) emitEvent(action.event)
     if (action.then === 'back') await goBack()
     else if (action.then) action.then(record)

@@ -48,6 +48,9 @@ const RENAMED: Record<string, string> = {
   HUD抬头数字显示: 'HUD抬头数字展示',
 }
 const LONG_NAMES = ['HUD抬头数字展示', 'HUD抬头数字显示', '360度全景影像', '车道偏离预警系统']
+/** The highlights of a car under the names that forms offer. */
+export const presentNames = (names?: string | null) =>
+  [...new Set((names ?? '').split(',').map((name) => RENAMED[name] ?? name))].join()
 /** The highlights of a car, those with long names last. */
 export function brightPointsConfigToArr(names?: string | null) {
   const list = names ? names.split(',') : []
@@ -100,6 +103,10 @@ export function approvalBadge(car: Car): State | undefined {
   if (isInvoiced(car)) return { label: '已开票', tone: 'notice' }
   return /^[0-8]$/.test(car.examineState!) ? APPROVAL_STATES[car.examineState!] : undefined
 }
+
+/** The car waits for a card to be bound or for a payment, which its picture does not tell. */
+export const awaited = ({ examineState }: Car) =>
+  ['9', 'B', 'D'].includes(examineState ?? '') ? APPROVAL_STATES[examineState!] : undefined
 
 /** The rules of a market that decide which states its cars pass through. */
 export interface StockConfig {

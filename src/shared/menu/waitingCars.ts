@@ -14,9 +14,10 @@ export interface WaitingCars {
   /** Temporary cars; null when they could not be counted. */
   linShiCheNum: number | null
 }
-/** What the last check found, kept by user so that the same cars do not alert twice. */
+/** What a check found, kept by user and market so that the same cars do not alert twice. The latest stands first. */
 interface Found extends WaitingCars {
   userId: string
+  market?: string | null
   oldRuList?: string[]
   oldChuList?: string[]
   oldShangList?: string[]
@@ -57,11 +58,13 @@ export async function getChuRuCar(alert: boolean, marketId: string | null = null
   // Another market has been chosen meanwhile.
   if (mine !== turn) return
 
-  const others = kept().filter((entry) => entry.userId !== user)
-  const former = kept().find((entry) => entry.userId === user)
+  const others = kept().filter((entry) => entry.userId !== user || (entry.market ?? null) !== marketId)
+  const former = kept().filter((entry) => entry.userId === user)
   const lists = [entering, leaving, shelving].map(({ isUnknownArr }) => isUnknownArr ?? [])
-  const known = [former?.oldRuList, former?.oldChuList, former?.oldShangList]
-  const news = ALERTS.filter((_, kind) => lists[kind]!.some((id) => !known[kind]?.includes(id)))
+  const known = (['oldRuList', 'oldChuList', 'oldShangList'] as const).map((list) =>
+    former.flatMap((entry) => entry[list] ?? []),
+  )
+  const news = ALERTS.filter((_, kind) => lists[kind]!.some((id) => !known[kind]!.includes(id)))
   if (alert && news.length) {
     const { sound, text } = news.length > 1 ? SEVERAL : news[0]!
     void playSound(`/static/music/${sound}.mp3`)
@@ -75,7 +78,7 @@ export async function getChuRuCar(alert: boolean, marketId: string | null = null
     linShiCheNum: temporary ? (temporary.isUnknown ?? 0) : null,
   }
   const [oldRuList, oldChuList, oldShangList] = lists
-  storage.set(KEY, [...others, { userId: user, ...counts, oldRuList, oldChuList, oldShangList }])
+  storage.set(KEY, [{ userId: user, market: marketId, ...counts, oldRuList, oldChuList, oldShangList }, ...others])
   checks.value++
   return counts
 }

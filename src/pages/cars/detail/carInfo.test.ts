@@ -207,13 +207,14 @@ test('names the photos that were saved', async () => {
 })
 
 test('offers to bring the car in step with the dealer tool, once', async () => {
-  const { app, car } = await open('merchan', { state: '1', fengcheCarId: 'FC1' })
+  const { app, car } = await open('merchan', { state: '1', fengcheCarId: 'FC100671' })
   expect(app.calls('/car/getFengCheUpdate')).toHaveLength(0)
   useMeinfo().setMeInfo({ fengcheShopCode: 'FC0671', fengcheCarAuto: '1' })
   await goWindow(DETAIL, { id: car.id, ...AUDITED })
-  await app.wait('车源状态更新')
-  await app.tap('确认出库')
+  await app.wait('车源信息更新')
+  await app.tap('确认更新')
   await app.wait('同步成功')
+  expect(car.onlinePriceCents).toBe(9.8)
   expect(app.calls('/car/updateFengChe')[0]!.body).toMatchObject({ id: car.id, isOutExamine: '0', state: '1' })
   expect(app.calls('/car/getFengCheUpdate')).toHaveLength(1)
 })

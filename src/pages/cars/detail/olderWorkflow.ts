@@ -170,6 +170,7 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
       place: 'menu',
       who: maySet('outBound'),
       when: (car) => car.state !== '2',
+      question: sure('您确认将此车辆直接出库'),
       run: (car) => upDateCarState({ id: car.id, state: 2 }),
     },
     {

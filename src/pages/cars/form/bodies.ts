@@ -1,5 +1,6 @@
 import type { Car } from '@/api/car'
 import { verifySFunc } from '@/common/dates'
+import { presentNames } from '@/shared/car/carRules'
 import { type CarPictures, dealWithCarImgs, furtherCarImgs, isTanker } from '@/shared/car/cars'
 
 import type { CarRecord } from './carRecord'
@@ -85,6 +86,7 @@ export function editable(stored: Car): { car: CarRecord; first: number } {
     first,
     car: {
       ...known,
+      brightPointsConfig: presentNames(known.brightPointsConfig),
       coverUrl: further,
       currentPlateNumber: plate,
       licenseInfo: known.licenseInfo || (plate ? 'licensed' : 'unlicensed'),

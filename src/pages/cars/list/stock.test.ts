@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 
 import { emitEvent, goBack } from '@/frame'
+import { pressBack } from '@/frame/stack'
 import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
 import { cars, deletedCars } from '#sandbox/records/cars'
@@ -62,12 +63,22 @@ it('filters: a refused text stays out of the query, chips come off, the market b
 })
 
 it('lets several cars leave at once, ten at most', async () => {
+  const [unpaid, ...waiting] = cars.rows
+    .filter(({ state, marketId }) => state === '4' && marketId === '671')
+    .sort((a, b) => b.examineState!.localeCompare(a.examineState!))
   const app = await openApp('market', MANAGEMENT, { type: 'daichuku' })
-  const waiting = cars.rows.filter(({ state, marketId }) => state === '4' && marketId === '671')
-  expect(waiting.length).toBeGreaterThan(10)
+  const added = cars.rows.find(
+    ({ state, marketId, frozenStatus }) => [state, marketId, frozenStatus].join() === '0,671,0',
+  )!
+  Object.assign(added, { state: '4', examineState: '3' })
+  emitEvent('refreshAction')
+  await app.quiet()
   await app.tap('批量审核')
   await app.tap('批量通过')
   expect(app.text()).toContain('请选择车辆')
+  // What waits for its payment is not theirs to decide.
+  await app.tap(unpaid!.seriesName!)
+  expect(app.text()).toContain('该车辆不可批量审核')
   const boxes = () => [...app.page.querySelectorAll<HTMLElement>('[role=checkbox]')]
   for (const box of boxes().slice(0, 11)) box.click()
   await app.wait('超出最大可批量10条数据,不可再次选择')
@@ -82,7 +93,21 @@ it('lets several cars leave at once, ten at most', async () => {
     { carId: expect.any(String), rejectContent: '批量驳回' },
     { carId: expect.any(String), rejectContent: '批量驳回' },
   ])
-  expect(app.text()).toContain(`共找到 ${waiting.length - 2} 个`)
+  expect(app.text()).toContain(`共找到 ${waiting.length} 个`)
+
+  await app.tap('批量审核')
+  for (const box of boxes().slice(0, 2)) box.click()
+  const [first] = cars.rows
+    .filter((car) => car.marketId === '671' && car.state === '4' && car.examineState === '3')
+    .sort((a, b) => b.createdAt.localeCompare(a.createdAt))
+  app.next({ path: '/carInfo/toOutExamineList', code: 500, message: '系统繁忙' })
+  await app.tap('批量通过')
+  await app.tap('确定')
+  await app.wait(`系统繁忙。已通过0辆，以下车辆未处理：${first!.currentPlateNumber || first!.vin}、`)
+  await app.tap('我知道了')
+  await app.tap('批量审核')
+  pressBack('key')
+  await app.wait('批量审核')
 })
 
 it('changes one card when a detail tells of it, and shows nothing of an answer that was overtaken', async () => {

@@ -2,23 +2,43 @@ import { computed, reactive, ref } from 'vue'
 
 import { type Car, toOutEejectList, toOutExamineList } from '@/api/car'
 import { useTicks } from '@/composables/useTicks'
-import { ask, emitEvent, toast } from '@/frame'
+import { ask, emitEvent, onBackPress, toast } from '@/frame'
+import { isHeld, stands } from '@/shared/car/detail/stockRights'
 
 const MOST = 10
 
+/** The car waits for the decision, and nothing holds it back. */
+const fits = (car: Car) => stands(car, '4', '3') && !isHeld(car)
+
 /** Approves or rejects the leaving of several cars at once. */
-export function useBatchAudit(list: { rows: Car[] }) {
+export function useBatchAudit(list: { rows: Car[]; refresh: () => Promise<void> }) {
   const choosing = ref(false)
-  const chosen = useTicks(list, { most: MOST, full: `超出最大可批量${MOST}条数据,不可再次选择` })
+  const chosen = useTicks(list, { most: MOST, full: `超出最大可批量${MOST}条数据,不可再次选择`, may: fits })
 
   function start(on = true) {
     choosing.value = on
     chosen.clear()
   }
+  onBackPress(() => choosing.value && (start(false), true))
+
+  /** The server stops at the first car that it refuses: only the list tells how far it came. */
+  async function tellRest(word: string, cars: Car[], reason: string) {
+    await list.refresh()
+    const left = cars.filter(({ id }) => list.rows.some((row) => row.id === id && fits(row)))
+    const names = left.map(({ currentPlateNumber, vin }) => currentPlateNumber || vin).join('、')
+    const rest = left.length ? `，以下车辆未处理：${names}` : ''
+    await ask({
+      title: `批量审核${word}`,
+      text: `${reason ? `${reason}。` : ''}已${word}${cars.length - left.length}辆${rest}`,
+      yes: '我知道了',
+      no: null,
+    })
+  }
 
   async function audit(word: '驳回' | '通过') {
-    const { ids } = chosen
+    const { ids, rows } = chosen
     if (!ids.length) return toast('请选择车辆')
+    let refusal: string | undefined
     await ask({
       title: `批量审核${word}`,
       text: `批量审核${word}已选${ids.length}辆车`,
@@ -29,9 +49,10 @@ export function useBatchAudit(list: { rows: Car[] }) {
         if (!reply) return false
         start(false)
         emitEvent('refreshAction')
-        if (reply.code !== 200) toast(reply.message)
+        if (reply.code !== 200) refusal = reply.message
       },
     })
+    if (refusal !== undefined) await tellRest(word, rows, refusal)
   }
 
   const actions = computed(() =>
@@ -43,5 +64,5 @@ export function useBatchAudit(list: { rows: Car[] }) {
         ]
       : [{ text: '批量审核', main: true, run: () => start() }],
   )
-  return reactive({ choosing, chosen, actions })
+  return reactive({ choosing, chosen, fits, actions })
 }

@@ -18,9 +18,9 @@ async function maySell({ id }: Car) {
   loading()
   const allowed = await isUpperShelfByPrice(id)
   if (!allowed || allowed.code === 200) return !!allowed
-  const way = await askWay({ title: '友情提示', text: allowed.message, yes: '忽略', no: '编辑' })
-  if (way === false) void goWindow('/pages/carAdmin/addCarHouse/addCarFirst/addCarFirst', { id })
-  return way === true
+  const way = await askWay({ title: '友情提示', text: allowed.message, yes: '编辑', no: '忽略' })
+  if (way) void goWindow('/pages/carAdmin/addCarHouse/addCarFirst/addCarFirst', { id })
+  return way === false
 }
 
 /** Changes the stock state of a car straight from its list. The sheet comes again until a change is done or left. */

@@ -34,6 +34,8 @@ import { fromMarket, movers } from './stockRights'
 import type { CarDetail } from './useCarDetail'
 
 const isHere = (car: Car) => car.state !== '2'
+/** Its market takes it in once a card is bound. */
+const waitsForCard = (car: Car) => car.state === '3' && car.examineState === '9'
 
 // The outside car portal.
 
@@ -163,10 +165,18 @@ export function carServices(detail: CarDetail, secondHandMarket = true): Action<
     },
     {
       text: '车辆绑定',
+      place: undefined,
+      main: true,
+      who: movers,
+      when: waitsForCard,
+      run: bindCard,
+    },
+    {
+      text: '车辆绑定',
       icon: Contactless,
       tone: 'done',
       who: movers,
-      when: isHere,
+      when: (car) => isHere(car) && !waitsForCard(car),
       run: bindCard,
     },
     {

@@ -23,6 +23,8 @@ export const approvers = (car: Car) => fromMarket() || merchantApproves(car)
 export const stands = (car: Car, states: string, approvals?: string) =>
   states.includes(car.state) && (!approvals || (!!car.examineState && approvals.includes(car.examineState)))
 export const isFrozen = (car: Car) => car.frozenStatus === '1'
+/** It may not leave. A review of the payment stands in for this refusal. */
+export const isHeld = (car: Car) => isFrozen(car) && car.isPaymentExamine !== '1'
 
 export function mayEdit(car: Car) {
   if (above()) return true
