@@ -6,7 +6,7 @@ import { takeForced } from './journal'
 import { newId } from './make'
 import { paymentPage } from './payments'
 import { pdf } from './pdf'
-import { advert, carPicture, highlight, mark, named, paper, person, splash } from './pictures'
+import { advert, banner, carPicture, highlight, mark, named, paper, person, shopFront, splash } from './pictures'
 import { brands, commercialBrands } from './records/brands'
 import { cars, deletedCars } from './records/cars'
 import { provinces } from './records/places'
@@ -107,7 +107,9 @@ const FOLDERS: Record<string, (name: string) => string> = {
   merchants: mark,
   people: person,
   app: (name) => (name === 'points' ? highlight() : named(name)),
-  adverts: (name) => (name === 'splash' ? splash() : advert(name)),
+  adverts: (name) => (name === 'splash' ? splash() : /^shop|^\w{3}$/.test(name) ? banner(name) : advert(name)),
+  microShop: (name) => (/head/.test(name) ? person(name) : shopFront()),
+  apk: shopFront,
 }
 
 /** The inspection companies by the names of their pictures. */

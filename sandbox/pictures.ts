@@ -144,6 +144,32 @@ export function advert(name: string) {
   )
 }
 
+const BANNERS = [
+  ['真车实况 诚信优选', '每一台车都经过检测', '#FF8034', '#FD5530'],
+  ['限时秒杀 天天有', '好价不等人', '#B4202A', '#E8594A'],
+  ['高价收车 上门评估', '当天打款，手续代办', '#2347C9', '#5B86FF'],
+  ['过户检测 一站办完', '市场内即可办理', '#007D60', '#35B394'],
+] as const
+/** At the head of a shop: higher than the others. */
+export function banner(name: string) {
+  const [title, line, from, to] = BANNERS[Number(/\d$/.exec(name) ?? 0) % BANNERS.length]!
+  return svg(
+    750,
+    320,
+    `<defs><linearGradient id="a" x2="1" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs><rect width="750" height="320" fill="url(#a)"/>${outline(430, 70, 1.4)}` +
+      `<text x="48" y="140" fill="#fff" font-size="44" font-weight="700">${title}</text><text x="48" y="196" fill="#fff" opacity=".88" font-size="28">${line}</text>`,
+  )
+}
+
+/** What stands for a shop without a logo of its own. */
+export const shopFront = () =>
+  svg(
+    160,
+    160,
+    '<circle cx="80" cy="80" r="76" fill="#fff"/><circle cx="80" cy="80" r="70" fill="#FFE9E2"/>' +
+      '<path d="M44 74V116H116V74M40 52H120L126 72Q118 84 108 74Q94 86 80 74Q66 86 52 74Q42 84 34 72ZM68 116V92H92V116" fill="none" stroke="#FD5530" stroke-width="6" stroke-linejoin="round"/>',
+  )
+
 export const splash = () =>
   svg(
     750,

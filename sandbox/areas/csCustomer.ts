@@ -59,10 +59,21 @@ const band = (price: number) => {
 }
 const shared = (ask: Ask) => seen(ask).find(({ id }) => id === ask.body.id) ?? refuse('分享记录不存在')
 
+/** The level of a user's own shop; administrators see all. */
+const levelOf = ({ role }: Ask['user']) =>
+  role.startsWith('group') ? '0' : role.startsWith('market') ? '1' : role.startsWith('merchan') ? '2' : null
+
 serve('/csCustomer', {
-  'POST potentialCustomerByMany': (ask) => ({
-    csCustomer: tiles(chosen(ask), ['本周', '今日'], ['潜客', '访问', '分享', '咨询']),
-  }),
+  // Nobody is a customer of his own: what he did himself is counted only when it is asked for.
+  'POST potentialCustomerByMany'(ask) {
+    const level = levelOf(ask.user)
+    const { userId } = ask.user
+    const rows = chosen(ask).filter(
+      ({ wechatType, operationBy }) =>
+        (!level || wechatType === level) && (operationBy !== userId || ask.body.operationBy === userId),
+    )
+    return { csCustomer: tiles(rows, ['本周', '今日'], ['潜客', '访问', '分享', '咨询']) }
+  },
   'POST customerByMany': (ask) => ({ info: tiles(chosen(ask), ['累计', '今日'], ['潜客', '分享', '咨询']) }),
   'POST selectPotentialCustomerByMany': (ask) => page(chosen(ask), ask.body),
   'POST customerInfo': (ask) => {

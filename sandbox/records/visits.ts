@@ -92,8 +92,12 @@ const visitor = (index: number) => {
 }
 const minutesAgo = (minutes: number) => dayjs().subtract(minutes, 'minute').format(TIME)
 
-/** The visits of one merchant's shop, or of a market's. */
-function seed(shop: { marketId: string; merchantId?: string }, wechatType: string, count: number): Visit[] {
+/** The visits of one merchant's shop, of a market's or of a group's. */
+function seed(
+  shop: { cliqueId?: string | null; marketId: string; merchantId?: string },
+  wechatType: string,
+  count: number,
+): Visit[] {
   const offered = cars.rows.filter(
     (car) =>
       car.state === '1' && car.marketId === shop.marketId && (!shop.merchantId || car.relationId === shop.merchantId),
@@ -101,13 +105,13 @@ function seed(shop: { marketId: string; merchantId?: string }, wechatType: strin
   return Array.from({ length: count }, (_, index) => {
     const car = offered[index % Math.max(1, offered.length)]
     const name = car ? `${car.seriesName}${car.styleName}` : '首页'
-    const own = { shareUrlLogo: car?.sharePath ?? '', shareUrlTitle: name }
+    const own = { shareUrlLogo: car?.sharePath ?? '/host/microShop/market_defult.png', shareUrlTitle: name }
     const path = car ? `carInfoPage?id=${car.id}&shareId=${newId()}` : 'homePage'
     const outside268 = index % 9 === 5
     return visitOf({
       ...shop,
       ...visitor(index),
-      id: hexId('visit', shop.merchantId ?? shop.marketId, index),
+      id: hexId('visit', wechatType, shop.merchantId ?? shop.marketId, index),
       wechatType,
       operationType: '0032010403'[index % 10]!,
       operationSource: outside268 ? 'A' : '10129758B1'[index % 10]!,
@@ -129,7 +133,8 @@ function seed(shop: { marketId: string; merchantId?: string }, wechatType: strin
 }
 
 export const visits = table<Visit>('id', () => {
-  const shops = markets.rows.flatMap(({ marketId }) => [
+  const shops = markets.rows.flatMap(({ marketId, cliqueId }) => [
+    ...(cliqueId ? seed({ cliqueId, marketId }, '0', 8) : []),
     ...seed({ marketId }, '1', marketId === '671' ? 34 : 6),
     ...merchantsOf(marketId).flatMap(({ merchantId }, place) =>
       seed({ marketId, merchantId }, '2', marketId === '671' && !place ? 38 : 3),
@@ -137,7 +142,11 @@ export const visits = table<Visit>('id', () => {
   ])
   // One account has so many uses of its own on top that a page holds nothing else.
   const busy = users.rows.find(({ username }) => username === 'marketstaff')!
-  const home = { shareUrlLogo: '', shareUrlTitle: busy.marketName, pagePath: 'app:/pages/microShop/shopHome/shopHome' }
+  const home = {
+    shareUrlLogo: '/host/microShop/market_defult.png',
+    shareUrlTitle: busy.marketName,
+    pagePath: 'app:/pages/microShop/shopHome/shopHome',
+  }
   const own = Array.from({ length: 15 }, (_, index) =>
     visitOf({
       marketId: busy.marketId,

@@ -35,14 +35,13 @@ test('a public car shows its price on request, and its seller opens the shop for
   await merchant.tap('联系车商')
   expect(panel.asked).toContainEqual({ service: 'call', details: expect.stringContaining('0571') })
   await merchant.tap(car.merchantName)
-  expect(storage.get('relationId')).toBe(car.relationId)
   expect(merchant.route).toBe('/pages/thirdSquare/tinyShop/carList/carList')
+  expect(merchant.query).toEqual({ relationId: car.relationId })
   merchant.close()
 
   const administrator = await openApp('admine', '/pages/common/carInfo/carInfo', { id: car.id })
   await administrator.tap(car.merchantName)
   expect(administrator.route).toBe('/pages/common/carInfo/carInfo')
-  expect(storage.get('relationId')).toBeUndefined()
 })
 
 test('a shared car shows its outside report, whose code can be enlarged and saved', async () => {

@@ -10,9 +10,8 @@ const SHOP = '/pages/thirdSquare/tinyShop/carList/carList'
 test('the shop shown is the one that is named, filtered and shared as such, and keeps its filters', async () => {
   const other = merchantsOf('671')[2]!
   const app = await openApp('merchan')
-  storage.set('relationId', other.merchantId)
   const { goWindow } = await import('@/frame')
-  await goWindow(SHOP)
+  await goWindow(SHOP, { relationId: other.merchantId })
   await app.wait(other.merchantName)
   await app.tap('价格')
   await app.tap('50万以上')
