@@ -34,17 +34,17 @@ function refundPurchase(ask: Ask) {
   return told('退款成功')
 }
 
+const paidIn = (order: BankDeal) =>
+  collections.rows.filter(({ orderId, status }) => orderId === order.id && status === 'succeeded')
 /** Money that buyers have paid in goes back, payment by payment. */
-function returnPayments(order: BankDeal) {
-  const paid = collections.rows.filter(({ orderId, status }) => orderId === order.id && status === 'succeeded')
-  return paid.map((collection) => {
+const returnPayments = (order: BankDeal) =>
+  paidIn(order).map((collection) => {
     if (collection.refundFails) return { code: 500, result: '退款失败', reason: '收款账户状态异常' }
     moveMoney(order.merchantId, 5, collection.amount, order.id)
     collection.status = 'refunding'
     order.receivedPayment = Math.max(0, (order.receivedPayment ?? 0) - collection.amount / 100)
     return { code: 200, result: `退款${collection.amount / 100}元处理中`, reason: null }
   })
-}
 function refundSale(ask: Ask) {
   const order = opened(ask, 'orderId', '1')
   if (!order.receivedPayment) refuse('暂无可退款项')
@@ -57,7 +57,9 @@ function refundSale(ask: Ask) {
 function cancelSale(ask: Ask) {
   const order = opened(ask, 'orderId', '1')
   if (order.saleOrderStatus === '3') refuse('订单已取消')
-  if (returnPayments(order).some(({ code }) => code !== 200)) refuse('部分款项退款失败，请稍后再试')
+  // All of it or nothing: a refused call has moved no money.
+  if (paidIn(order).some(({ refundFails }) => refundFails)) refuse('部分款项退款失败，请稍后再试')
+  returnPayments(order)
   for (const collection of collections.rows)
     if (collection.orderId === order.id && collection.status === 'applied') collection.status = 'canceled'
   order.saleOrderStatus = '3'
