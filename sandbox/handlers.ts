@@ -20,6 +20,9 @@ export interface Narrow<T> {
   seen?: Who
 }
 
+/** A table, or rows that follow from others. */
+type Rows<T extends object> = Pick<Table<T>, 'rows'>
+
 interface Listing<T> extends Narrow<T> {
   order?: (ask: Ask) => ((a: T, b: T) => number) | undefined
   /** The record as the list gives it. */
@@ -41,7 +44,7 @@ const tests = {
 }
 
 /** The records that the user may see and the query asks for. */
-export function narrowed<T extends object>(table: Table<T>, narrow: Narrow<T>, ask: Ask): T[] {
+export function narrowed<T extends object>(table: Rows<T>, narrow: Narrow<T>, ask: Ask): T[] {
   const { user, body } = ask
   const wanted: ((row: T) => boolean)[] = [(row) => (narrow.seen ?? inScope)(user, row)]
   for (const kind of ['same', 'ending', 'containing'] as const) {
@@ -60,7 +63,7 @@ export function narrowed<T extends object>(table: Table<T>, narrow: Narrow<T>, a
   return table.rows.filter((row) => wanted.every((test) => test(row)))
 }
 
-function rowsOf<T extends object>(table: Table<T>, { order, show, ...narrow }: Listing<T>, ask: Ask) {
+function rowsOf<T extends object>(table: Rows<T>, { order, show, ...narrow }: Listing<T>, ask: Ask) {
   const rows = narrowed(table, narrow, ask)
   const sort = order?.(ask)
   return { rows: sort ? rows.sort(sort) : rows, show: show ? (row: T) => show(row, ask) : (row: T) => row }
@@ -77,7 +80,7 @@ export function page<T>(rows: T[], { pageNum, pageSize }: { pageNum?: unknown; p
 
 /** A list by pages. */
 export const paged =
-  <T extends object>(table: Table<T>, listing: Listing<T> = {}): Handler =>
+  <T extends object>(table: Rows<T>, listing: Listing<T> = {}): Handler =>
   (ask) => {
     const { rows, show } = rowsOf(table, listing, ask)
     const answer = page(rows, ask.body)
@@ -86,7 +89,7 @@ export const paged =
 
 /** A whole list. */
 export const listed =
-  <T extends object>(table: Table<T>, listing: Listing<T> = {}): Handler =>
+  <T extends object>(table: Rows<T>, listing: Listing<T> = {}): Handler =>
   (ask) => {
     const { rows, show } = rowsOf(table, listing, ask)
     return rows.map(show)

@@ -1,4 +1,5 @@
-import { accountOf, bankBooks, moveMoney } from '../records/dealers'
+import { balanceOf, moveMoney } from '../records/accounts'
+import { accountOf, bankBooks } from '../records/dealers'
 import { type BankDeal, bankDeals, type Collection, collections, liveSaleOf, track } from '../records/deals'
 import { type Ask, found, merchantSide, refuse, serve, told } from '../serve'
 
@@ -101,9 +102,9 @@ serve('/bank', {
   'POST buyCarOrderRefund': refundPurchase,
   'POST selectRefundInfoByOrderId': (ask) => {
     const { alreadyPaid = 0, companyName } = found(bankDeals, ask)
-    const { available } = accountOf(ask.user)
+    const { merchantId } = accountOf(ask.user)
     return {
-      settledAmount: available / 100,
+      settledAmount: balanceOf(merchantId).free / 100,
       alreadyPaid,
       recvBankName: companyName,
       recvRelAcctNo: '3310660018800123456',

@@ -1,7 +1,8 @@
 import { happening } from '../happenings'
 import { newId, now } from '../make'
+import { moveMoney } from '../records/accounts'
 import { cars, enteredCar } from '../records/cars'
-import { accountOf, bankBooks, companiesOf, dealers, moveMoney } from '../records/dealers'
+import { accountOf, bankBooks, companiesOf, dealers } from '../records/dealers'
 import {
   type BankDeal,
   bankDeals,
@@ -359,14 +360,6 @@ happening('acquisitionPaid', {
   among: () => onlineDeals.rows.filter((deal) => deal.carStatus === '1' && !!ON_THE_WAY[deal.auditStatus ?? '']),
   text: named,
   act: (deal: OnlineDeal) => void Object.assign(deal, ON_THE_WAY[deal.auditStatus!]),
-})
-happening('dealSettled', {
-  title: '平台结算销售订单',
-  among: () => bankDeals.rows.filter((deal) => deal.saleOrderStatus === '2' && deal.buySettleStatus !== '1'),
-  text: named,
-  act(deal: BankDeal) {
-    for (const other of [deal, bankDeals.find(deal.buyOrderId)]) if (other) other.buySettleStatus = '1'
-  },
 })
 happening('sellerWithdraws', {
   title: '卖方提现收购款',

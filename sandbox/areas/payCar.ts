@@ -1,6 +1,8 @@
 import { happening } from '../happenings'
-import { collect, type Collection, collections } from '../records/deals'
-import { one, paged, serve } from '../serve'
+import { collect, settle } from '../records/accounts'
+import { type Collection, collections } from '../records/deals'
+import { type CarSettlement, finished, type FinishedSettlement, openSales, settlementOf } from '../records/settlements'
+import { inScope, type Narrow, one, paged, refuse, serve } from '../serve'
 
 const waiting = () => collections.rows.filter(({ status }) => ['applied', 'processing'].includes(status))
 const text = ({ amount, recvBankAcctName }: Collection) => `${amount / 100}元 ${recvBankAcctName}`
@@ -23,6 +25,35 @@ happening('refundWillFail', {
   text,
   act: (collection: Collection) => void (collection.refundFails = true),
 })
+happening('dealSettled', {
+  title: '平台结算销售订单',
+  among: openSales,
+  text: ({ orderNum, seriesName }) => `${orderNum} ${seriesName}`,
+  act: settle,
+})
+
+const pending = { rows: [] as CarSettlement[] }
+Object.defineProperty(pending, 'rows', { get: () => openSales().map((sale) => settlementOf(sale)) })
+
+const filters = {
+  same: ['bankClearType', 'marketId', 'merchantId'] as const,
+  ending: ['orderNum'] as const,
+}
+const isCar = ({ vin, brandName, seriesName }: CarSettlement, asked: Record<string, string | null>) =>
+  vin.endsWith(asked.vin ?? '') &&
+  (!asked.brandName || asked.brandName === brandName) &&
+  (!asked.seriesName || asked.seriesName === seriesName)
+/** Several cars in one text, as the list of finished settlements gives them. */
+const packed = ({ cars, payArr: _, ...settlement }: FinishedSettlement) => ({
+  ...settlement,
+  carArr: cars
+    .map((car) =>
+      [car.id, car.vin, car.finalPrice, `${car.seriesName} ${car.styleName}`, car.sharePath, car.transactionType].join(
+        '|',
+      ),
+    )
+    .join(),
+})
 
 serve('/payCar', {
   'POST getPayCarByMany': paged(collections, {
@@ -30,4 +61,34 @@ serve('/payCar', {
     order: () => (a: Collection, b: Collection) => b.createdAt.localeCompare(a.createdAt),
   }),
   'POST getPayCarById': one(collections),
+
+  'POST getPaySettByMany': paged(pending, {
+    ...(filters as unknown as Narrow<CarSettlement>),
+    span: { soldAt: ['startTime', 'endTime'] },
+    also: (car, { body }) => isCar(car, body),
+    order: () => (a, b) => b.soldAt.localeCompare(a.soldAt),
+  }),
+  'POST getPaySettFinishByMany': paged(finished, {
+    ...(filters as unknown as Narrow<FinishedSettlement>),
+    span: { settleFinishTime: ['startTime', 'endTime'] },
+    also: ({ cars }, { body }) =>
+      !(body.vin || body.brandName || body.seriesName) || cars.some((car) => isCar(car, body)),
+    order: () => (a, b) => b.settleFinishTime.localeCompare(a.settleFinishTime),
+    show: packed,
+  }),
+  'POST getPaySettById': ({ user, body }) => {
+    const car = [...pending.rows, ...finished.rows.flatMap(({ cars }) => cars)].find(({ id }) => id === body.id)
+    return car && inScope(user, car) ? car : refuse('结算记录不存在')
+  },
+  'POST getSettFinishInfoById': one(finished, {
+    show: ({ cars, ...settlement }) => ({
+      ...settlement,
+      settleStatus: '1',
+      finishCarArr: cars.map(
+        ({ id, seriesName, styleName, licensePlate, vin, transactionType, finalPrice, sharePath }) => ({
+          ...{ orderSettId: id, seriesName, styleName, licensePlate, vin, transactionType, finalPrice, sharePath },
+        }),
+      ),
+    }),
+  }),
 })

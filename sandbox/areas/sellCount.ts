@@ -1,10 +1,47 @@
 import { wan } from '../figures/common'
 import { today } from '../make'
 import { bankDeals, onlineDeals } from '../records/deals'
-import { narrowed, serve } from '../serve'
+import { finished } from '../records/settlements'
+import { type Ask, merchantSide, narrowed, page, refuse, serve } from '../serve'
 import { counts } from './homeAppCount'
 
+/** What settlements have paid out to the dealer who asks: his purchase prices back, and his shares. */
+function ledger({ user, body }: Ask) {
+  if (!merchantSide(user)) refuse('您没有权限进行此操作')
+  const isAsked = (time: string) =>
+    (!body.startTime || time >= body.startTime) && (!body.endTime || time <= body.endTime)
+  return finished.rows
+    .filter(
+      ({ merchantId, cars, settleFinishTime }) =>
+        merchantId === user.merchantId && cars.length && isAsked(settleFinishTime),
+    )
+    .sort((a, b) => b.settleFinishTime.localeCompare(a.settleFinishTime))
+    .flatMap(({ id, cars, shareAmount, settleFinishTime }) => {
+      const entry = {
+        vin: cars.map(({ vin }) => vin).join(),
+        transactionTypeId: cars.map(({ transactionType }) => transactionType).join(),
+        createTime: settleFinishTime,
+      }
+      return [
+        {
+          ...entry,
+          id: `${id}-0`,
+          ledgerType: '0',
+          ledgerAmount: cars.reduce((sum, { buyPrice }) => sum + buyPrice, 0),
+        },
+        { ...entry, id: `${id}-1`, ledgerType: '1', ledgerAmount: shareAmount },
+      ]
+    })
+}
+
 serve('/sellCount', {
+  'POST getLedgerByMany': (ask) => page(ledger(ask), ask.body),
+  'POST ledgerInfoByMerchantId': (ask) => {
+    const entries = ledger(ask)
+    const total = (type: string) =>
+      entries.reduce((sum, entry) => sum + (entry.ledgerType === type ? Math.round(entry.ledgerAmount * 100) : 0), 0)
+    return { info: entries.length ? ['0', '1'].map((type) => ({ coalesce: total(type) / 100 })) : [] }
+  },
   'POST getSellCountInfo': (ask) => {
     const narrow = { same: ['marketId' as const, 'merchantId' as const] }
     const orders = [...narrowed(bankDeals, narrow, ask), ...narrowed(onlineDeals, narrow, ask)]

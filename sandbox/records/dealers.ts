@@ -1,10 +1,10 @@
 import { refuse } from '../ask'
-import { hexId, newId, now } from '../make'
+import { hexId } from '../make'
 import { table } from '../tables'
-import { conditionOf, merchants, merchantsOf } from './merchants'
+import { conditionOf, type Merchant, merchants, merchantsOf } from './merchants'
 import type { User } from './users'
 
-/** A merchant's place on the dealer platform, with his electronic account. Money stands in fen. */
+/** A merchant's place on the dealer platform, with his electronic account. */
 export interface Dealer {
   merchantId: string
   marketId: string
@@ -13,62 +13,99 @@ export interface Dealer {
   id: string
   companyId: string
   companyName: string
+  /** "0" asked for, "1" approved, "2" rejected. */
   auditStatus: string
   auditRejectCause: string | null
-  /** "1" open, "3" to be bound to a card. */
+  /** "0" none yet, "1" open, "3" registered, "4" to be corrected, "5" to be closed, "2" closed. */
   elecAccountStatus: string
   balanceAcctId: string
   bankBookId: string
-  /** "1": none yet. */
+  /** "1": none yet, as with the card. */
   isPassword: string
+  isBankBinding: string
   isRedDot: string
   regType: string
   subjectType: string
   accountType: string
+  /** What he has registered with the bank. */
+  registration: Registration
+  /** Only its print. */
   password: string
-  /** What he may spend or withdraw, and what waits for its settlement. */
-  available: number
-  waiting: number
+  /** Wrong passwords since the last right one. */
+  wrong: number
 }
+export type Registration = Record<string, string | null>
 
 export const TRADE_PASSWORD = '123456'
+export const printOf = (password: unknown) => hexId('trade password', String(password))
+
+const PAPERS = {
+  licenseUrl: '/host/papers/company.jpg',
+  licenseMediaId: 'media1',
+  legalCardFront: '/host/papers/idCard.jpg',
+  legalCardFrontMediaId: 'media2',
+  legalCardBack: '/host/papers/idCard.jpg',
+  legalCardBackMediaId: 'media3',
+}
+const registrationOf = ({ merchantName, merchantArr, respoName, respoPhone }: Merchant): Registration => ({
+  ...PAPERS,
+  ...{ merchantAbbr: merchantName, licenseCompanyName: /\[(.+)\]/.exec(merchantArr)?.[1] ?? merchantName },
+  ...{ licenseCode: '91330108MA27Y4XK3R', licenseCompanyAddress: '浙江省杭州市滨江区江南大道88号' },
+  ...{ licenseType: '1', subjectType: '1', accountType: '2', regType: '1' },
+  ...{ legalCardType: '1', legalCardName: respoName, legalCardNumber: '330106198001013417', legalCardValidType: '1' },
+  ...{ bankAcctNo: '6222021202041705678', contactMobileNumber: respoPhone, contactEmail: 'office@example.com' },
+})
 
 /** What is not in order, by its name in `conditions`. */
 const CONDITIONS: Record<string, Partial<Dealer>> = {
-  'no card': { elecAccountStatus: '3' },
+  'no card': { isBankBinding: '1' },
   'no password': { isPassword: '1', password: '' },
-  rejected: { auditStatus: '2', auditRejectCause: '营业执照照片不清晰' },
-  'little money': { available: 120_000 },
+  rejected: { auditStatus: '2', auditRejectCause: '营业执照照片不清晰', elecAccountStatus: '' },
+  applied: { auditStatus: '0', elecAccountStatus: '' },
+  'no account': { elecAccountStatus: '0' },
+  registered: { elecAccountStatus: '3' },
+  'to correct': { elecAccountStatus: '4' },
+  closing: { elecAccountStatus: '5' },
 }
+/** Its licence is of the old kind, which needs two more certificates. */
+const TO_CORRECT = { licenseCode: '330108000123456', bankingHouseName: '杭州银行股份有限公司杭州滨江支行' }
+
+/** As a merchant begins who asks to be admitted. */
+export const newDealer = (merchant: Merchant): Dealer => {
+  const { merchantId, marketId, merchantName } = merchant
+  const first = merchantsOf('671')[0]?.merchantId === merchantId
+  return {
+    merchantId,
+    marketId,
+    merchantName,
+    id: first ? 'join-1' : hexId('join', merchantId),
+    companyId: `company-${marketId}`,
+    companyName: companiesOf(marketId)[0]!.companyName,
+    auditStatus: '0',
+    auditRejectCause: null,
+    elecAccountStatus: '',
+    balanceAcctId: first ? '6710000188' : `${hexId('account', merchantId).replace(/\D/g, '')}0000000000`.slice(0, 10),
+    bankBookId: first ? 'book-1' : hexId('book', merchantId),
+    isPassword: '1',
+    isBankBinding: '1',
+    isRedDot: '0',
+    regType: '1',
+    subjectType: '1',
+    accountType: '2',
+    registration: {},
+    password: '',
+    wrong: 0,
+  }
+}
+const OPEN = { auditStatus: '1', elecAccountStatus: '1', isPassword: '0', isBankBinding: '0' }
 
 export const dealers = table<Dealer>('merchantId', () =>
-  merchants.rows.flatMap(({ merchantId, marketId, merchantName }) => {
-    const condition = conditionOf('trading', merchantId)
+  merchants.rows.flatMap((merchant) => {
+    const condition = conditionOf('trading', merchant.merchantId)
     if (condition === 'none') return []
-    const first = merchantsOf('671')[0]?.merchantId === merchantId
-    const dealer: Dealer = {
-      merchantId,
-      marketId,
-      merchantName,
-      id: first ? 'join-1' : hexId('join', merchantId),
-      companyId: `company-${marketId}`,
-      companyName: companiesOf(marketId)[0]!.companyName,
-      auditStatus: '1',
-      auditRejectCause: null,
-      elecAccountStatus: '1',
-      balanceAcctId: first ? '6710000188' : `${hexId('account', merchantId).replace(/\D/g, '')}0000000000`.slice(0, 10),
-      bankBookId: first ? 'book-1' : hexId('book', merchantId),
-      isPassword: '0',
-      isRedDot: '0',
-      regType: '1',
-      subjectType: '1',
-      accountType: '1',
-      password: TRADE_PASSWORD,
-      available: 500_000_000,
-      waiting: 0,
-      ...CONDITIONS[condition ?? ''],
-    }
-    return [dealer]
+    const registration = { ...registrationOf(merchant), ...(condition === 'to correct' && TO_CORRECT) }
+    const password = printOf(TRADE_PASSWORD)
+    return [{ ...newDealer(merchant), ...OPEN, password, registration, ...CONDITIONS[condition ?? ''] }]
   }),
 )
 
@@ -84,47 +121,22 @@ export const companiesOf = (marketId: string) =>
     marketId,
   }))
 
-/** One movement on a merchant's account; the sum of all lines is what stands there. */
-export interface BillLine {
-  id: string
-  merchantId: string
-  /** "2" 收车, "3" 销售, "4" 收车退款, "5" 销售退款 … */
-  kind: string
-  /** In fen; what leaves the account is negative. */
-  amount: number
-  orderId: string
-  createdAt: string
-}
-export const billLines = table<BillLine>('id', () => [])
-
-const EFFECTS = {
-  2: ['available', -1],
-  4: ['available', 1],
-  3: ['waiting', 1],
-  5: ['waiting', -1],
-} as const
-
-/** The only way in which deals move money. */
-export function moveMoney(merchantId: string, kind: keyof typeof EFFECTS, fen: number, orderId: string) {
-  const dealer = dealers.find(merchantId) ?? refuse('未开通电子账户')
-  const [field, sign] = EFFECTS[kind]
-  if (sign < 0 && field === 'available' && dealer.available < fen) refuse('账户余额不足')
-  dealer[field] += sign * fen
-  billLines.add({
-    id: newId(),
-    merchantId,
-    kind: String(kind),
-    amount: sign * fen,
-    orderId,
-    createdAt: now(),
-  })
+/** Opens an account to who knows its password, and to nobody who guesses. */
+export function checkPassword(dealer: Dealer, password: unknown) {
+  if (dealer.isPassword === '1') refuse('请先设置交易密码')
+  if (dealer.wrong >= 5) refuse('交易密码错误次数过多，请通过忘记交易密码重置')
+  if (printOf(password) !== dealer.password) {
+    dealer.wrong++
+    refuse('交易密码错误')
+  }
+  dealer.wrong = 0
 }
 
 /** The account of the user's merchant, opened with its password where money moves. */
 export function accountOf(user: User, password?: unknown) {
   const dealer = dealers.find(user.merchantId)
   if (dealer?.auditStatus !== '1' || dealer.elecAccountStatus !== '1') refuse('请先开通电子账户')
-  if (password !== undefined && (dealer.isPassword === '1' || password !== dealer.password)) refuse('交易密码错误')
+  if (password !== undefined) checkPassword(dealer, password)
   return dealer
 }
 

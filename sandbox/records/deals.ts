@@ -1,8 +1,7 @@
-import { refuse } from '../ask'
 import { daysAgo, hexId, now } from '../make'
 import { table } from '../tables'
 import { type Car, cars } from './cars'
-import { dealers, moveMoney } from './dealers'
+import { dealers } from './dealers'
 import { serviceOf } from './markets'
 import { merchantsOf } from './merchants'
 
@@ -421,16 +420,3 @@ export const mayBeSold = (marketId: string, carId: string | null) =>
 
 export const track = (orderId: string, createBy: string, content: string) =>
   tracks.add({ id: hexId('track', orderId, tracks.rows.length, now()), orderId, createdAt: now(), createBy, content })
-
-/** The buyer's money has come in. */
-export function collect(collection: Collection) {
-  const order = bankDeals.find(collection.orderId) ?? refuse('订单不存在')
-  if (!['applied', 'processing'].includes(collection.status)) refuse('收款单状态已变化')
-  collection.status = 'succeeded'
-  order.receivedPayment = (order.receivedPayment ?? 0) + collection.amount / 100
-  const full = order.receivedPayment >= order.finalPrice
-  order.saleOrderStatus = full ? '2' : '1'
-  if (full) order.payFullDate = now()
-  moveMoney(order.merchantId, 3, collection.amount, order.id)
-  track(order.id, '银行', `到账${collection.amount / 100}元`)
-}

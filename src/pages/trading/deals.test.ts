@@ -4,8 +4,8 @@ import { askPassword, chooseDate, chooseRow } from '@/composables/asks'
 import { openApp } from '@/test/app'
 import { happen } from '#sandbox/happenings'
 import { reset } from '#sandbox/journal'
+import { balanceOf, billLines } from '#sandbox/records/accounts'
 import { cars } from '#sandbox/records/cars'
-import { billLines, dealers } from '#sandbox/records/dealers'
 import { bankDeals, collections, isBought, onlineDeals } from '#sandbox/records/deals'
 import { merchantsOf } from '#sandbox/records/merchants'
 
@@ -60,7 +60,7 @@ test('a car is bought and paid in two parts', async () => {
   await app.tap('发起支付', 1)
   await app.wait('付齐全款')
   expect(askPassword).toHaveBeenLastCalledWith({ text: '支付', price: 60_000 })
-  expect(billLines.rows.map(({ amount }) => amount)).toEqual([-6_000_000, -3_000_000])
+  expect(billLines.rows.slice(0, 2).map(({ free }) => free)).toEqual([-6_000_000, -3_000_000])
   app.close()
 })
 
@@ -118,12 +118,12 @@ test('a payment without an answer is not made twice', async () => {
 test('cancelling gives the money back once, and the car can be bought again', async () => {
   const app = await openApp('merchan', `${SELL}/buyCarPage/buyCarOrdersPage`)
   const order = bankDeals.rows.find(({ buyOrderStatus }) => buyOrderStatus === '2')!
-  const before = dealers.find(order.merchantId)!.available
+  const before = balanceOf(order.merchantId).free
   await app.tap(order.orderNum)
   await app.tap('取消订单')
   await app.tap('确定')
   await app.wait('已取消')
-  expect(dealers.find(order.merchantId)!.available).toBe(before + order.buyPrice * 100)
+  expect(balanceOf(order.merchantId).free).toBe(before + order.buyPrice * 100)
   expect(isBought(cars.find(order.carId)!)).toBe(false)
 })
 
