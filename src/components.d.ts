@@ -141,6 +141,7 @@ declare module 'vue' {
     IPhGenderMale: typeof import('~icons/ph/gender-male')['default']
     IPhHandArrowDownDuotone: typeof import('~icons/ph/hand-arrow-down-duotone')['default']
     IPhHandArrowUpDuotone: typeof import('~icons/ph/hand-arrow-up-duotone')['default']
+    IPhHandshakeDuotone: typeof import('~icons/ph/handshake-duotone')['default']
     IPhHeadset: typeof import('~icons/ph/headset')['default']
     IPhHouse: typeof import('~icons/ph/house')['default']
     IPhHouseFill: typeof import('~icons/ph/house-fill')['default']

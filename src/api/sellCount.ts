@@ -15,7 +15,18 @@ interface Period {
   startTime: string | null
   endTime: string | null
 }
-export const ledgerInfoByMerchantId = post<Period, { info: unknown } | null>('/sellCount/ledgerInfoByMerchantId')
-export const getLedgerByMany = post<Partial<Period> & PageAsk, Paged<Record<string, unknown>>>(
-  '/sellCount/getLedgerByMany',
+/** What settlements have paid out to the signed-in merchant, in yuan: his purchase prices, then his shares. */
+export const ledgerInfoByMerchantId = post<Period, { info?: { coalesce?: number | string | null }[] | null } | null>(
+  '/sellCount/ledgerInfoByMerchantId',
 )
+export interface LedgerEntry {
+  id?: string
+  /** "0" purchase prices, "1" shares. */
+  ledgerType: string
+  ledgerAmount?: number | string | null
+  /** Of several cars, as their ways of payment. */
+  vin?: string | null
+  transactionTypeId?: string | null
+  createTime?: string | null
+}
+export const getLedgerByMany = post<Period & PageAsk, Paged<LedgerEntry> | null>('/sellCount/getLedgerByMany')

@@ -76,6 +76,8 @@ export interface PasswordQuestion {
   text?: string
   /** In yuan. */
   price?: number | string | null
+  /** Runs with the password; the question closes then, unless it gives false. */
+  act?: (password: string) => Promise<unknown>
 }
 
 /** The six digits of the trade password. They go into the call and nowhere else. */

@@ -81,8 +81,8 @@ interface Kinds<T> {
   }
   /** Pictures of documents that the server reads into several fields. */
   read: { documents: readonly Document<T>[] }
-  /** One document, kept and read: a business licence when `index` is absent. */
-  document: { key: Key<T>; index?: Document<T>['index'] } & KeptDocument<T>
+  /** One document, kept and, unless it says `unread`, read: a business licence when `index` is absent. */
+  document: { key: Key<T>; index?: Document<T>['index']; unread?: boolean } & KeptDocument<T>
   /** Both sides of an identity card, kept and read. */
   idCard: { keys: readonly [front: Key<T>, back: Key<T>] } & KeptDocument<T>
   /** The address of one video. */
@@ -102,6 +102,8 @@ interface Kinds<T> {
 export interface KeptDocument<T> {
   /** Where the picture is stored; with the pictures of cars when absent. */
   address?: string
+  /** Stores it elsewhere, and gives the fields that tell where. */
+  store?(path: string, key: string): Promise<Partial<T> | undefined>
   /** Whose it is: 1 seller, 2 buyer (when absent), 3 agent. */
   state?: number
   market?(record: T): string | null | undefined

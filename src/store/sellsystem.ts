@@ -7,6 +7,8 @@ export interface Membership {
   companyName: string | null
   /** "1" approved. */
   auditStatus: string | null
+  auditRejectCause?: string | null
+  merchantName?: string | null
   /** "1": the electronic account is open. */
   elecAccountStatus?: string | null
   balanceAcctId?: string | null
@@ -15,6 +17,7 @@ export interface Membership {
   isRedDot?: string | null
   regType?: string | null
   subjectType?: string | null
+  accountType?: string | null
   [field: string]: unknown
 }
 

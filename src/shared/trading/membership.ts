@@ -1,22 +1,31 @@
 import { getJoinCompanyInfo } from '@/api/broker'
 import { ask, goWindow } from '@/frame'
+import type { Reply } from '@/server/request'
 import { me } from '@/session/me'
 import { token } from '@/session/token'
-import { useSellsystem } from '@/store/sellsystem'
+import { type Membership, useSellsystem } from '@/store/sellsystem'
 
+const NONE: Membership = { id: null, companyId: null, companyName: null, auditStatus: null }
 /**
- * Reads afresh whether the dealer platform has admitted the merchant, and what his account allows.
- * True once he is admitted, false when he is not; nothing when another user has signed in meanwhile.
+ * Reads the merchant's membership of the dealer platform afresh; one without any content where he has never asked for
+ * it. An approved one is kept for the trade. Nothing when another user has signed in meanwhile.
  */
-export async function readMembership() {
-  const { merchantId } = me
-  if (!merchantId) return false
+export async function askMembership(): Promise<Reply<Membership | null> | undefined> {
   const asked = token()
-  const reply = await getJoinCompanyInfo(merchantId)
+  const reply = await getJoinCompanyInfo(me.merchantId ?? '')
   if (token() !== asked) return
-  if (reply?.code !== 200 || reply.result?.auditStatus !== '1') return false
-  useSellsystem().setJoinCompanyInfo(reply.result)
-  return true
+  if (reply?.code === 500 && reply.message === '未找到申请加入记录') return { ...reply, code: 200, result: NONE }
+  if (reply?.code === 200 && reply.result?.auditStatus === '1') useSellsystem().setJoinCompanyInfo(reply.result)
+  return reply
+}
+
+/** Has the dealer platform admitted the merchant? Nothing when another user has signed in meanwhile. */
+export async function readMembership() {
+  if (!me.merchantId) return false
+  const asked = token()
+  const reply = await askMembership()
+  if (token() !== asked) return
+  return reply?.code === 200 && reply.result?.auditStatus === '1'
 }
 
 /** The merchant's membership, also for who comes by another way than his home page. */

@@ -1,6 +1,6 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 
-import { type BankBook, getBankBookByPro } from '@/api/bank'
+import { getBankBookByPro, type SellerBook } from '@/api/bank'
 import { verifyFunc } from '@/common/checks'
 import { toast } from '@/frame'
 
@@ -19,7 +19,7 @@ const filled = <T extends object>(fields: T) =>
  * them changes there is none, so that no money goes to another person.
  */
 export function useSellerAccount(seller: Purchase) {
-  const found = shallowRef<{ whose: string; account: BankBook | null }>()
+  const found = shallowRef<{ whose: string; account: SellerBook | null }>()
   const whose = computed(() => JSON.stringify(identityOf(seller)))
   const account = computed(() => (found.value?.whose === whose.value ? found.value.account : null))
   let asking = ''
@@ -35,11 +35,11 @@ export function useSellerAccount(seller: Purchase) {
     if (mine !== whose.value) return
     if (reply?.code !== 200) return void (reply && toast(reply.message))
     const book = reply.result
-    const isHis = book && Object.entries(identity).every(([key, value]) => book[key as keyof BankBook] === value)
+    const isHis = book && Object.entries(identity).every(([key, value]) => book[key as keyof SellerBook] === value)
     found.value = { whose: mine, account: isHis ? book : null }
     if (isHis) Object.assign(seller, filled(fieldsOf(book)))
   }
-  const fieldsOf = (book: BankBook) => ({
+  const fieldsOf = (book: SellerBook) => ({
     ownerBankNum: book.bankAcctNo,
     ...(book.regType === '1'
       ? { corporateUrl: book.licenseUrl, corporateAddr: book.licenseCompanyAddress }
