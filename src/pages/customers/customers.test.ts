@@ -80,6 +80,22 @@ test.each([
   })
 })
 
+test('a market and its merchant are chosen for all kinds, and the merchant can be taken away again', async () => {
+  const app = await openApp('groupstaff', '/pages/customer/customerList/customerListPage')
+  await app.tap('买车客户')
+  await app.tap('市场')
+  await app.tap('钱江二手车市场')
+  await app.tap('宏达名车')
+  await app.wait('共找到 7 个')
+  await app.tap('卖车客户')
+  await app.wait('共找到 3 个')
+  await app.tap('宏达名车')
+  await app.wait('共找到 21 个')
+  await app.tap('买车客户')
+  await app.wait('共找到 47 个')
+  expect(app.calls('/customers/getbuyCustomers').at(-1)!.body).toMatchObject({ marketId: '671', merchantId: null })
+})
+
 test('nobody is changed before he has been read, and a missing one closes his page', async () => {
   const app = await openApp('market', DETAIL, { pageType: 1, infoId: named('周全').id })
   await app.wait('周全')

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import { pressBack } from '@/frame/stack'
 import { openApp } from '@/test/app'
 
 test('staff give a merchant the points of an item, and take them back', async () => {
@@ -7,6 +8,9 @@ test('staff give a merchant the points of an item, and take them back', async ()
   await app.wait('共找到 30 个')
   await app.tap('新增记录')
   await app.tap('鸿运汽车')
+  await app.tap('记录车辆按区停放')
+  pressBack('key')
+  await app.wait(() => !app.text().includes('备注信息'))
   await app.tap('记录占用消防通道')
   await app.type('请输入备注信息，不超过50个字', '已拍照')
   await app.tap('确定')
