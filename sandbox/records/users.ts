@@ -66,6 +66,8 @@ const ROLES: Record<RoleCode, [deptName: string | null, roleName: string, realNa
   vip: ['大客户角色', '大客户负责人', '黄志远'],
   vipstaff: ['大客户角色', '大客户员工', '许静'],
 }
+/** Who pushes customers to merchants. */
+const PUSHES: RoleCode[] = ['admine', 'group', 'groupstaff', 'market', 'marketstaff']
 const isOneOf = (role: RoleCode, ...roles: RoleCode[]) => roles.includes(role)
 
 /** An account as its role has it, in the given market. */
@@ -104,7 +106,7 @@ function account(username: string, role: RoleCode, marketId: string, index: numb
     financeCompanyName: null,
     role,
     password: PASSWORD,
-    perms: [...entryKeys, ...buttonKeys],
+    perms: [...entryKeys, ...buttonKeys].filter((key) => PUSHES.includes(role) || !key.endsWith(':pushCar')),
     headUrl: `/host/people/${encodeURIComponent(realName)}.svg`,
     ...own,
   }
@@ -160,10 +162,12 @@ export const users = table<User>('userId', () => {
       financeCompanyId: hexId('finance company', 1),
       financeCompanyName: '安信汽车金融',
     }),
-    // Keeps the books of the market, and passes no inspection.
+    // Keeps the books of the market: passes no inspection, and knows only the customers who sell.
     one('marketfew', 'market', '671', 24, {
       realName: '吴静怡',
-      perms: [...entryKeys, ...buttonKeys].filter((key) => key !== 'testingAdmine:auditResolve'),
+      perms: [...entryKeys, ...buttonKeys].filter(
+        (key) => key !== 'testingAdmine:auditResolve' && !/^customerAdmine:(buy|rent)/.test(key),
+      ),
     }),
     // What each may let in for a while: one kind, the other, only financed cars.
     ...['societyCarTab', 'commodityCarTab', 'finTmpOutCarTab'].map((tab, index) =>
