@@ -8,7 +8,7 @@ import { agencies, conditionOf, type Merchant, merchants } from '../records/merc
 import { bandOf, presentSpan, ranked, type RatingCycle } from '../records/ratingMarks'
 import { cardOf } from '../records/shops'
 import { isColleague, type User, users } from '../records/users'
-import { type Ask, inScope, refuse, serve, told } from '../serve'
+import { type Ask, type Handler, inScope, refuse, serve, told } from '../serve'
 
 export const own = <T>(record: T | undefined): T => record ?? refuse('您没有所属机构')
 
@@ -96,6 +96,19 @@ function merchantMany(id: unknown, { user }: Ask) {
   }
 }
 
+/** The people of a merchant or agency, for those who may know them. */
+const staffOf =
+  (house: 'merchantId' | 'agencyId'): Handler =>
+  ({ user, params }) =>
+    users.rows
+      .filter((other) => other[house] === params.id && inScope(user, other))
+      .map(({ userId, username, realName, mobile }) => ({
+        userId,
+        userName: username,
+        userAliasName: realName,
+        userMobile: mobile,
+      }))
+
 serve('/sys/user', {
   'GET info': ({ user }) => ({
     ...user,
@@ -149,13 +162,6 @@ serve('/sys/user', {
     users.rows
       .filter((other) => [other.roleId, roleIn(other.marketId, other.roleId)].includes(id!) && isColleague(user, other))
       .map(({ userId, realName, mobile }) => ({ userId, userName: realName, userMobile: mobile })),
-  'GET getUserByMerchantId/:id': ({ params }) =>
-    users.rows
-      .filter(({ merchantId }) => merchantId === params.id)
-      .map(({ userId, username, realName, mobile }) => ({
-        userId,
-        userName: username,
-        userAliasName: realName,
-        userMobile: mobile,
-      })),
+  'GET getUserByMerchantId/:id': staffOf('merchantId'),
+  'GET getUserByAgencyId/:id': staffOf('agencyId'),
 })

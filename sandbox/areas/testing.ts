@@ -5,7 +5,7 @@ import { logged } from '../records/carLog'
 import { type Car, cars, enteredCar } from '../records/cars'
 import { feed, feedReport } from '../records/inspections'
 import { serviceOf } from '../records/markets'
-import { memberFlags, pay, payBack } from '../records/members'
+import { type About, mayPay, memberFlags, pay, payBack } from '../records/members'
 import { merchants } from '../records/merchants'
 import { inspectionGoods, type InspectionOrder, inspectionOrders, ordered } from '../records/orders'
 import { type User, users } from '../records/users'
@@ -73,8 +73,13 @@ export function turn(order: InspectionOrder, orderResultTesting: string, more: P
   Object.assign(order, { orderResultTesting, ...more })
   follow(order)
 }
-function giveBack({ merchantId, consumerPrice, goodsName }: InspectionOrder) {
-  if (consumerPrice) payBack(merchantId, consumerPrice, goodsName)
+const carOf = (car: Pick<Car, 'vin' | 'currentPlateNumber' | 'seriesName' | 'styleName' | 'sharePath'>): About => ({
+  vin: car.vin,
+  licensePlate: [car.currentPlateNumber, '', car.seriesName, car.styleName, car.sharePath].join(),
+})
+function giveBack(order: InspectionOrder) {
+  const { merchantId, consumerPrice, goodsName, testingCompany } = order
+  if (consumerPrice) payBack(merchantId, consumerPrice, goodsName, { testingCompany, ...carOf(order) })
 }
 
 const orderNumber = () => `JC${now().replace(/\D/g, '')}${String(inspectionOrders.rows.length).slice(-3)}`
@@ -90,7 +95,12 @@ export function place(user: User, car: Car, body: Ask['body'], own: Partial<Insp
   if (goods && submitter?.merchantId !== car.merchantId) refuse('提交人不属于该车商')
   const [flags] = memberFlags(car.merchantId)
   if (!goods && flags?.isMarketMember === '0' && flags.isMerchantMember === '0') refuse('会员车商请使用会员余额下单')
-  if (goods) pay(car.merchantId, goods.goodsPrice, goods.goodsName, goods.paymentMethod)
+  if (goods && !mayPay(submitter!, '1')) refuse('提交人没有检测支付权限')
+  if (goods)
+    pay(car.merchantId, goods.goodsPrice, goods.goodsName, goods.paymentMethod, {
+      testingCompany: goods.testingCompany,
+      ...carOf(car),
+    })
   const order = ordered(car, {
     orderSn: orderNumber(),
     // Here the market looks at what its merchants order.

@@ -156,6 +156,8 @@ const INVOICES: Record<string, string> = {
   isRemoteRealNameAuth: '011000',
   isForceRemoteAuth: '001000',
   isInvoicePayment: '010111',
+  isTestPayment: '010000',
+  isSalePayment: '110111',
   isMerchantOverdraft: '011111',
   isAgencyOverdraft: '110111',
   isDraftBox: '001010',

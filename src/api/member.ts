@@ -85,3 +85,67 @@ export interface MerchantCarQuery {
 }
 /** The cars of one merchant, for an inspection order. */
 export const selectCarByMany = post<MerchantCarQuery & PageAsk, Paged<Car> | null>('/car/selectCarByMany')
+
+/** One movement of a balance, in yuan. */
+export interface BalanceRecord {
+  id?: string
+  /** "0" paid in, "1" spent, "2" taken by the market, "3" given back. */
+  consumptionType?: string | null
+  /** "2" a share of after-sale services, "4" the entry of a car. */
+  sourceType?: string | null
+  moneyCharge?: number | null
+  moneyGive?: number | null
+  bonusPoints?: number | null
+  remarksInfo?: string | null
+  goodsName?: string | null
+  testingCompany?: string | null
+  /** The member. */
+  companyName?: string | null
+  marketName?: string | null
+  /** Plate or tag number, a code, series, style and picture, joined by commas. */
+  licensePlate?: string | null
+  vin?: string | null
+  createTime?: string | null
+}
+export interface BalanceQuery {
+  startTime: string | null
+  endTime: string | null
+  marketId?: string | null
+  merchantId?: string | null
+  consumptionType?: string | null
+}
+const consumed = post<object, Paged<BalanceRecord> | null>('/member/consumeByMany')
+/** Without a member those of the user's own. */
+export const consumeByMany = ({ startTime, endTime, pageNum, ...query }: BalanceQuery & PageAsk) =>
+  consumed({
+    ...{ startTime, endTime, pageSize: 10, pageNum },
+    marketId: query.marketId || null,
+    memberId: query.merchantId || null,
+    consumptionType: query.consumptionType || null,
+  })
+
+export interface BalanceSum {
+  /** 收入 or 支出. */
+  moneyName: string
+  moneyAmount: number
+}
+export const payIncomeByMemberId = post<{ memberId: string; startTime: string; endTime: string }, BalanceSum[] | null>(
+  '/member/payIncomeByMemberId',
+)
+
+/** Somebody who may pay from the balance of his house. */
+export interface Operator {
+  id: string
+  userAliasName?: string | null
+  userMobile?: string | null
+}
+const operators = post<{ paymentType: string } & PageAsk, Paged<Operator> | null>('/member/operatorConfig')
+/** For one kind of payment. */
+export const operatorConfig = ({ paymentType, pageNum }: { paymentType: string } & PageAsk) =>
+  operators({ paymentType, pageSize: 10, pageNum })
+/** Lets people pay; `userId` holds their ids, joined by commas. */
+export const upPaymentConfig = post<{ paymentType: string; userId: string; merchantId: string }>(
+  '/member/upPaymentConfig',
+)
+/** Takes the right to pay away. */
+export const removeOperator = get<null, [id: string]>('/member/paymentConfig')

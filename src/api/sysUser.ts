@@ -12,6 +12,7 @@ export interface MerchantUser {
   userMobile?: string | null
 }
 export const getUserByMerchantId = get<MerchantUser[] | null, [merchantId: string]>('/sys/user/getUserByMerchantId')
+export const getUserByAgencyId = get<MerchantUser[] | null, [agencyId: string]>('/sys/user/getUserByAgencyId')
 
 export interface RoleUser {
   userId: string

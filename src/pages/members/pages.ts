@@ -12,15 +12,26 @@ export default {
   '/pages/member/verificationCard': { title: '卡券核销' },
   '/pages/member/verificationCardFail': { title: '核销失败' },
   '/pages/member/verificationCardSuccess': { title: '确认核销' },
-  '/pages/merchantMembers/merchantBalanceDetailPage': { title: '商户余额', pullDown: true },
-  '/pages/merchantMembers/authSetting': { title: '授权设置' },
-  '/pages/merchantMembers/checkPayPermissionManagerPage': { title: '检测支付权限管理' },
-  '/pages/merchantMembers/addOperatorPage': { title: '新增操作人' },
+  '/pages/merchantMembers/merchantBalanceDetailPage': {
+    title: '商户余额',
+    pullDown: true,
+    load: () => import('./balance/BalanceDetail.vue'),
+  },
+  '/pages/merchantMembers/authSetting': { title: '授权设置', load: () => import('./balance/AuthSetting.vue') },
+  '/pages/merchantMembers/checkPayPermissionManagerPage': {
+    title: '检测支付权限管理',
+    load: () => import('./balance/Operators.vue'),
+  },
+  '/pages/merchantMembers/addOperatorPage': { title: '新增操作人', load: () => import('./balance/AddOperators.vue') },
   '/pages/merchantMembers/newAddOrderPage': { title: '新增订单', load: () => import('./ordering/NewOrder.vue') },
   '/pages/merchantMembers/chooseCarPage': {
     title: '选择车辆',
     pullDown: true,
     load: () => import('./ordering/ChooseCar.vue'),
   },
-  '/pages/merchantMembers/consumeRecordsPage': { title: '消费记录' },
+  '/pages/merchantMembers/consumeRecordsPage': {
+    title: '消费记录',
+    pullDown: true,
+    load: () => import('./balance/ConsumeRecords.vue'),
+  },
 } satisfies AreaPages
