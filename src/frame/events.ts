@@ -13,6 +13,10 @@ export interface AppEvents {
   refreshListAction: unknown
   /** A monthly parking card was saved, paid or removed. */
   updateAction: unknown
+  /** A market's private member has another type, or his application was decided. */
+  consumerChanged: unknown
+  /** A coupon was used, or the record of its use removed. */
+  couponUsed: unknown
   /** The white list of the gates has changed. */
   changeListFun: unknown
 }

@@ -1,17 +1,32 @@
 import type { AreaPages } from '@/frame/routes'
 
 export default {
-  '/pages/member/cMemberAdminChangeTab': { title: '切换会员类型' },
-  '/pages/member/cMemberAdminInfo': { title: '会员详情' },
-  '/pages/member/cMemberAdminList': { title: '车市会员' },
-  '/pages/member/certifiedMemberInfo': { title: '认证详情' },
-  '/pages/member/certifiedMemberList': { title: '认证会员' },
-  '/pages/member/selectStaffsPage': { title: '选择核销员工' },
-  '/pages/member/verificationAdminInfo': { title: '核销详情' },
-  '/pages/member/verificationAdminList': { title: '核销管理' },
-  '/pages/member/verificationCard': { title: '卡券核销' },
-  '/pages/member/verificationCardFail': { title: '核销失败' },
-  '/pages/member/verificationCardSuccess': { title: '确认核销' },
+  '/pages/member/cMemberAdminChangeTab': { title: '切换会员类型', load: () => import('./consumers/ChangeType.vue') },
+  '/pages/member/cMemberAdminInfo': { title: '会员详情', load: () => import('./consumers/ConsumerDetail.vue') },
+  '/pages/member/cMemberAdminList': {
+    title: '车市会员',
+    pullDown: true,
+    load: () => import('./consumers/ConsumerList.vue'),
+  },
+  '/pages/member/certifiedMemberInfo': { title: '认证详情', load: () => import('./consumers/ApplicationDetail.vue') },
+  '/pages/member/certifiedMemberList': {
+    title: '认证会员',
+    pullDown: true,
+    load: () => import('./consumers/ApplicationList.vue'),
+  },
+  '/pages/member/selectStaffsPage': {
+    search: { placeholder: '请输入姓名或手机号' },
+    load: () => import('./coupons/ChooseStaff.vue'),
+  },
+  '/pages/member/verificationAdminInfo': { title: '核销详情', load: () => import('./coupons/UsedCoupon.vue') },
+  '/pages/member/verificationAdminList': {
+    title: '核销管理',
+    pullDown: true,
+    load: () => import('./coupons/UsedCoupons.vue'),
+  },
+  '/pages/member/verificationCard': { title: '卡券核销', load: () => import('./coupons/VerifyCoupon.vue') },
+  '/pages/member/verificationCardFail': { title: '核销失败', load: () => import('./coupons/CouponMissing.vue') },
+  '/pages/member/verificationCardSuccess': { title: '确认核销', load: () => import('./coupons/CouponFound.vue') },
   '/pages/merchantMembers/merchantBalanceDetailPage': {
     title: '商户余额',
     pullDown: true,
