@@ -6,7 +6,19 @@ import { takeForced } from './journal'
 import { newId } from './make'
 import { paymentPage } from './payments'
 import { pdf } from './pdf'
-import { advert, banner, carPicture, highlight, mark, named, paper, person, shopFront, splash } from './pictures'
+import {
+  advert,
+  banner,
+  carPicture,
+  highlight,
+  mark,
+  named,
+  paper,
+  person,
+  shopFront,
+  signature,
+  splash,
+} from './pictures'
 import { brands, commercialBrands } from './records/brands'
 import { cars, deletedCars } from './records/cars'
 import { provinces } from './records/places'
@@ -85,6 +97,7 @@ const FOLDERS: Record<string, (name: string) => string> = {
   papers: (name) => {
     const [kind, id = ''] = name.split('-')
     const car = carOf(id)
+    if (kind === 'signature') return signature()
     if (kind === 'nameplate')
       return paper('车辆铭牌', [
         ['品牌', car?.brandName ?? ''],

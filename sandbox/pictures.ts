@@ -117,6 +117,14 @@ export function mark(name: string) {
   )
 }
 
+/** Three quick strokes of a pen. */
+export const signature = () =>
+  svg(
+    400,
+    160,
+    '<path d="M52 52Q92 44 128 40M88 24Q92 84 60 128M64 88Q104 76 132 104M176 36Q164 88 150 124M158 68Q204 52 222 56Q206 104 178 128M250 48Q296 40 322 44M286 28Q290 92 274 124Q262 134 254 118M248 84Q300 72 352 80" fill="none" stroke="#1D2129" stroke-width="5" stroke-linecap="round" stroke-linejoin="round"/>',
+  )
+
 export function person(name: string) {
   const tone = toneOf(name)
   return svg(

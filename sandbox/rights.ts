@@ -48,3 +48,6 @@ export const inScope: Who = (user, { cliqueId, marketId, relationId, merchantId,
   if (merchantSide(user)) return fits(relationId ?? merchantId, user.merchantId)
   return !agencySide(user) || fits(agencyId, user.agencyId)
 }
+
+/** What passes the gates names people and their cars: the market's staff see it, and a merchant his own. */
+export const seesPassers: Who = both(either(marketSide, inspectors, merchantSide), inScope)

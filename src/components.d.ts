@@ -229,6 +229,7 @@ declare module 'vue' {
     LinshichechukuPopup: typeof import('./shared/car/detail/LinshichechukuPopup.vue')['default']
     ListPage: typeof import('./components/list/ListPage.vue')['default']
     ListRow: typeof import('./components/form/ListRow.vue')['default']
+    ListRows: typeof import('./components/list/ListRows.vue')['default']
     Loading4: typeof import('./components/named/Loading4.vue')['default']
     Loading5: typeof import('./components/named/Loading5.vue')['default']
     LongTextRow: typeof import('./components/form/LongTextRow.vue')['default']

@@ -1,6 +1,7 @@
-import { BLACK_LIST, STAYS } from '../records/arrivals'
+import { BLACK_LIST } from '../records/arrivals'
 import { logged } from '../records/carLog'
 import { type Car, cars, enteredCar } from '../records/cars'
+import { stayOf } from '../records/gates'
 import { serviceOf } from '../records/markets'
 import { contractAreas, type Merchant, merchants, merchantsOf } from '../records/merchants'
 import { askedMove, isParty, moved } from '../records/moves'
@@ -47,7 +48,6 @@ const isInStock = (vin: string, marketId: string, except?: string) =>
   cars.rows.some((car) => car.vin === vin && car.marketId === marketId && car.state !== '2' && car.id !== except)
 /** These markets leave their merchants alone. */
 const isExempt: Who = (user) => merchantSide(user) && ['caf', 'fb9'].includes(user.marketId ?? '')
-const isOwed = (plate: string) => STAYS[plate]?.owed
 
 const enter: Handler = ({ user, body }) => {
   if (!holds('addCar')(user)) refuse('您没有权限进行此操作')
@@ -59,7 +59,7 @@ const enter: Handler = ({ user, body }) => {
   if (listed?.vehicleType === '0' && listed.limitStatus === '1') refuse(listed.abnormalCauses)
   if (arrearsOf(merchant)?.code === 500) refuse('商户欠费，禁止录车，请先缴清费用')
   if (body.isCarType === '2' && !hasQuota(merchant)) refuse('指标额度已用完')
-  if (unpaidBlockEntry === '1' && isOwed(body.currentPlateNumber)) refuse('该车辆有未缴停车费')
+  if (unpaidBlockEntry === '1' && stayOf(merchant.marketId, body.currentPlateNumber)?.owed) refuse('该车辆有未缴停车费')
   const car = cars.add(enteredCar(merchant, body))
   logged(user, car.id, '录车')
   return car.id

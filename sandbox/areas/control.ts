@@ -10,6 +10,7 @@ import {
   type Ask,
   change,
   either,
+  found,
   holds,
   inScope,
   inspectors,
@@ -68,13 +69,16 @@ serve('/control', {
   },
   'POST applet/getGateMonthTypeById': { handler: ({ body }) => pricesOf(body.marketId), sign: signed },
   'POST applet/selectGateMonthPaymentLogById': {
-    handler: ({ body }) =>
-      cardPayments.rows.filter(
+    handler: (ask) => {
+      const { body, user } = ask
+      if (!seesCard(user, found(monthCards, ask))) refuse('记录不存在')
+      return cardPayments.rows.filter(
         ({ cardId, createTime }) =>
           cardId === body.id &&
           (!body.startTime || createTime >= body.startTime) &&
           (!body.endTime || createTime <= body.endTime),
-      ),
+      )
+    },
     sign: signed,
   },
 })

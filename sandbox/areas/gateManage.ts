@@ -5,6 +5,7 @@ import { type BlackCar, blackCars, whiteCars, type WhiteEntry } from '../records
 import { gates, mayPass, passages, passGate } from '../records/gates'
 import { markets } from '../records/markets'
 import { merchants } from '../records/merchants'
+import { entries } from '../records/temporaryCars'
 import {
   type Ask,
   change,
@@ -19,6 +20,7 @@ import {
   refuse,
   remove,
   reply,
+  seesPassers,
   serve,
   told,
 } from '../serve'
@@ -62,14 +64,16 @@ serve('/gateManage', {
     same: ['marketId', 'carState', 'status', 'isAuto', 'inOutName'],
     containing: ['plateNumber', 'rfid'],
     span: { inOutTime: ['startTime', 'endTime'] },
-    // Merchants follow their own cars.
-    also: ({ carId }, { user }) => !merchantSide(user) || cars.find(carId)?.relationId === user.merchantId,
+    // Merchants follow their own cars, and those that they let in.
+    seen: (user, { carId, marketId }) =>
+      seesPassers(user, { marketId, merchantId: cars.find(carId)?.relationId ?? entries.find(carId)?.merchantId }),
     order: () => (a, b) => b.inOutTime.localeCompare(a.inOutTime),
   }),
 
   'POST gateWhiteList': paged(whiteCars, {
     same: ['marketId', 'merchantId'],
     containing: ['tel', 'plateNumber', 'vehicleOwnerName'],
+    seen: seesPassers,
     span: { createDate: ['startTime', 'endTime'] },
   }),
   'POST gateWhiteSave': (ask) => {

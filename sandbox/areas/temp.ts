@@ -17,6 +17,7 @@ import {
   paged,
   refuse,
   remove,
+  seesPassers,
   serve,
   step,
   told,
@@ -55,11 +56,12 @@ serve('/temp', {
   'POST tempMany': paged(entries, {
     same: ['marketId', 'merchantId', 'status', 'isInvalid', 'brandName', 'seriesName'],
     containing: ['vin', 'licensePlate'],
+    seen: seesPassers,
     span: { createDate: ['startTime', 'endTime'] },
     also: ({ vehicleType }, { body }) => !body.kinds || vehicleType === KINDS[body.kinds],
     order: () => (a, b) => b.createDate.localeCompare(a.createDate),
   }),
-  'GET tempInfo/:id': one(entries),
+  'GET tempInfo/:id': one(entries, { who: seesPassers }),
   'GET isInfo/:id/:status': (ask) =>
     step(entries, { status: ['0', ask.params.status === '1' ? '1' : '2'] }, { who: marketSide })(ask),
   'GET tempDump/:id': remove(entries, { who: holds('temporaryCar:deleteCar'), message: '删除成功' }),

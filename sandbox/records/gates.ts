@@ -5,6 +5,7 @@ import { diffTime } from '@/common/dates'
 import { refuse } from '../ask'
 import { daysAgo, dice, hexId, newId, now, TIME } from '../make'
 import { table } from '../tables'
+import { STAYS } from './arrivals'
 import { type Car, cars } from './cars'
 import { isBarred } from './gateLists'
 import { inOutOf, markets } from './markets'
@@ -99,9 +100,14 @@ export interface Stay {
   enterDate: string
   leaveDate?: string
   parkFee: number
+  /** Of an earlier stay; some markets take no car into their stock before it is paid. */
+  owed?: boolean
 }
 export const stays = table<Stay>('id', () => [
   { id: 'coded', marketId: '671', plateNumber: '', openId: INNER_CODE, enterDate: daysAgo(0, 0, 5), parkFee: 25 },
+  ...Object.entries(STAYS).map(([plateNumber, { owed, inTime = '', amount }]) => ({
+    ...{ id: hexId('stay', plateNumber), marketId: 'dlh', plateNumber, enterDate: inTime, parkFee: amount, owed },
+  })),
   ...[...cars.rows, ...entries.rows].filter(isOnSite).map((passer) => ({
     id: passer.id,
     marketId: passer.marketId,
@@ -110,6 +116,10 @@ export const stays = table<Stay>('id', () => [
     parkFee: 15,
   })),
 ])
+
+/** What a plate has run up in a market. */
+export const stayOf = (marketId: unknown, plate: unknown) =>
+  stays.rows.find((stay) => stay.marketId === marketId && plate && stay.plateNumber === plate && !stay.leaveDate)
 
 /** What stands at a gate: a car of the stock, or one that may enter for a while. */
 export type Passer = Car | TemporaryCar

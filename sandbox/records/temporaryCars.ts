@@ -67,7 +67,7 @@ const outside: Partial<TemporaryCar>[] = [
   { ...entered(3000, 60), isInvalid: '1', inReason: '客户看车', inOutSiteState: '2', inOutSiteTime: ago(2900) },
 ]
 const MODEL = { brandName: '大众', seriesName: '帕萨特', styleName: '2021款 330TSI 豪华版' }
-const SIGNED = { signUrl: '/host/people/signature.svg' }
+const SIGNED = { signUrl: '/host/papers/signature.svg' }
 const stock: Partial<TemporaryCar>[] = [
   { ...SIGNED, isLicensePlate: '0' },
   { ...SIGNED, status: '1', licensePlate: '浙A62K18', remarks: '展厅调车' },
@@ -109,7 +109,10 @@ export const financeCompanies = [FINANCE, OTHER_FINANCE].map((company) => ({
   id: company.financeCompanyId,
   companyName: company.financeCompanyName,
 }))
-const out = (minutes: number) => ({ auditStatus: '1', inOutState: '1', inOutTime: ago(minutes) })
+/** It left when it was to leave. */
+const out = (minutes: number, since = minutes) => ({
+  ...{ auditStatus: '1', inOutState: '1', inOutTime: ago(minutes), expectOutDate: ago(since) },
+})
 const passage = (carState: string, minutes: number, overTime?: string) => ({
   carState,
   inOutTime: ago(minutes),
@@ -124,11 +127,11 @@ const exitSeeds: Partial<FinanceExit>[] = [
   { ...out(300), loanArr: [passage('2', 300)] },
   { ...out(3300), controlStatus: '1', estimateBackDate: ago(1640), loanArr: [passage('2', 3300)] },
   {
-    ...{ ...out(900), inOutState: '0', controlStatus: '0', frozenType: '4' },
+    ...{ ...out(900, 1200), inOutState: '0', controlStatus: '0', frozenType: '4' },
     loanArr: [passage('2', 1200), passage('1', 900)],
   },
   {
-    ...{ ...out(500), inOutState: '0', controlStatus: '2', estimateBackDate: ago(700) },
+    ...{ ...out(500, 1800), inOutState: '0', controlStatus: '2', estimateBackDate: ago(700) },
     loanArr: [passage('2', 1800), passage('1', 500, '3小时20分')],
   },
 ]

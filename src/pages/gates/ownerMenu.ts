@@ -6,7 +6,7 @@ import { choose } from '@/frame'
 import type { Query } from '@/frame/query'
 import { aboveMarkets, marketSide } from '@/session/power'
 
-interface Owned {
+export interface Owned {
   marketId: string | null
   merchantId: string | null
 }
