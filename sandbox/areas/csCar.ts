@@ -124,7 +124,7 @@ export function sendTo(mobile: string) {
   codes.add({ mobile, at: Date.now() })
   return told('短信发送成功')
 }
-function spend(mobile: string, code: string) {
+export function spend(mobile: string, code: string) {
   const sent = codes.find(mobile)
   if (!sent || code !== '123456') refuse('验证码错误')
   codes.remove(sent!)

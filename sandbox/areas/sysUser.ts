@@ -3,6 +3,7 @@ import { verifyPassword } from '@/common/checks'
 import { hexId } from '../make'
 import { cars } from '../records/cars'
 import { roleIn } from '../records/customers'
+import { spentPoints } from '../records/gifts'
 import { markets } from '../records/markets'
 import { agencies, conditionOf, type Merchant, merchants } from '../records/merchants'
 import { bandOf, presentSpan, ranked, type RatingCycle } from '../records/ratingMarks'
@@ -43,7 +44,8 @@ const SCHEMES: Record<string, object> = {
   },
 }
 
-export const pointsOf = ({ merchantId }: Merchant) => 200 + (parseInt(hexId(merchantId).slice(0, 4), 16) % 4000)
+export const pointsOf = ({ merchantId }: Merchant) =>
+  200 + (parseInt(hexId(merchantId).slice(0, 4), 16) % 4000) - (spentPoints.find(merchantId)?.points ?? 0)
 
 function merchantOf({ merchantId }: User) {
   const merchant = own(merchants.find(merchantId))

@@ -1,6 +1,8 @@
+import { dice } from '../make'
 import { type Car, cars } from '../records/cars'
-import { merchants } from '../records/merchants'
+import { merchants, merchantsOf } from '../records/merchants'
 import { type Ask, refuse, serve, serveOpen } from '../serve'
+import { spend } from './csCar'
 
 /** Cars of this market had their inspections by other services, whose reports lie elsewhere. */
 const OUTSIDE = { marketId: '2ae', companies: ['3', '4', '5'] }
@@ -29,3 +31,44 @@ function publicCar({ body }: Ask) {
 serveOpen('/car', { 'POST findCarById': publicCar })
 
 serve('/wechat', { 'GET generateQRCode/:marketId/:carId/:type': ({ params }) => ({ ticket: params.carId }) })
+
+serveOpen('/website', {
+  'GET getHotSearchArr/1': () =>
+    '宝马 奔驰 奥迪 丰田 本田 大众 别克 特斯拉 比亚迪 沃尔沃'
+      .split(' ')
+      .map((name, index) => ({ name, sid: index + 1 })),
+})
+serveOpen('/market', {
+  'POST getShowMerchant': ({ body }) =>
+    body.marketId === '671'
+      ? merchantsOf('671')
+          .slice(0, 4)
+          .map(({ merchantId, merchantName }) => ({
+            ...{ merchantId, merchantName },
+            carNum: cars.rows.filter(({ relationId, state }) => relationId === merchantId && state === '1').length,
+          }))
+      : [],
+})
+serveOpen('/carType', {
+  'POST getNewCarGuidePrice': ({ body }) => dice(`guide ${body.typeId}`).number(8, 60, 2),
+})
+serveOpen('/tradingClues', {
+  'POST evalPriceForCom': ({ body }) => {
+    if (typeof body.mileage !== 'number') refuse('行驶里程有误')
+    spend(body.linkmanPhone, body.code)
+    // A series alone has no prices.
+    if (!body.cartypeId) return []
+    const middle = dice(`price ${body.cartypeId}`).number(6, 40, 2) * Math.max(0.3, 1 - body.mileage / 40)
+    const entry = (name: string, share: number) => {
+      const price = (part: number) => Number((middle * share * part).toFixed(2))
+      return { name, disp: price(1), max: price(1.05), min: price(0.95) }
+    }
+    const conditions = (share: number, count: number) =>
+      ['车况优秀', '车况良好', '车况一般'].slice(0, count).map((name, index) => entry(name, share * (1 - index * 0.05)))
+    return [
+      { name: '车商收车价', sellList: conditions(0.92, 3) },
+      { name: '车商零售价', sellList: conditions(1, 3) },
+      { name: '个人交易价', sellList: conditions(0.96, 2) },
+    ]
+  },
+})

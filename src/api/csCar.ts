@@ -190,6 +190,7 @@ export interface TradingClue {
   linkman: string
   linkmanPhone: string
   code: string
+  area?: null
 }
 export const saveTradingCluesByV = signedPost<TradingClue, null>('/tradingClues/saveTradingCluesByV')
 export const sendCode = openPost<{ linkmanPhone: string }, null>('/message/sendCode')

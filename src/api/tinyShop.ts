@@ -68,9 +68,9 @@ export const QRCodeWechat = (marketId: string, carId: string, type = '2') => cod
 
 const carVdian = openPost<ShopCarQuery, Paged<ShopCar> | null>('/car/getCarVdian')
 const torvoCarVdian = openPost<ShopCarQuery, Paged<ShopCar> | null>('/car/getTorvoCarVdian')
-/** The cars of one shop. The path follows the user's own market, whatever shop he looks at. */
+/** The cars of one shop. One market has a path of its own; a merchant's shop follows the user's market. */
 export const getCarList = (query: ShopCarQuery) =>
-  (storage.get('marketId') === config.ownShopPathMarket ? torvoCarVdian : carVdian)(query)
+  ((query.marketId || storage.get('marketId')) === config.ownShopPathMarket ? torvoCarVdian : carVdian)(query)
 
 const carNet = openPost<ShopCarQuery, Paged<ShopCar> | null>('/car/getCarNet')
 /** The cars of all markets. */
@@ -83,3 +83,52 @@ export const carCountByMarket = openPost<
   { marketId: string | null },
   { count: number; logo: string | null; Market: ShopMarket }
 >('/car/carCountByMarket')
+
+/** Brands that many search for; `sid` names the picture. */
+export interface HotBrand {
+  name: string
+  sid: string | number
+}
+export const getHotSearchArr = () =>
+  requestOpenApi<HotBrand[] | null>('/website/getHotSearchArr/1', null, 'GET').catch(() => undefined)
+
+/** A merchant that the market puts forward, with his cars on sale. */
+export interface FeaturedMerchant {
+  merchantId: string
+  merchantName: string
+  carNum: number
+}
+export const getMerchantInfo = openPost<{ marketId: string | null }, FeaturedMerchant[] | null>(
+  '/market/getShowMerchant',
+)
+
+export interface ValuedCar {
+  city: string
+  province: string
+  brandName: string
+  brandId: string | number
+  seriesName: string
+  seriesId: string | number
+  styleName: string
+  styleId: string | number
+  licensedAt: string
+  /** In units of ten thousand kilometres. */
+  mileage: string
+  linkmanPhone: string
+  code: string
+}
+/** Prices in units of ten thousand yuan. */
+export interface PriceGroup {
+  name: string
+  sellList: { name: string; disp: string | number; max: string | number; min: string | number }[] | null
+}
+const priced = openPost<object, PriceGroup[] | null>('/tradingClues/evalPriceForCom')
+export const evalPriceForCom = (marketId: string | null, car: ValuedCar) =>
+  priced({
+    ...{ licensedAt: car.licensedAt, city: car.city, province: car.province, mileage: Number(car.mileage) },
+    ...{ sellOrBuy: '0', marketId, linkmanPhone: car.linkmanPhone, code: car.code },
+    ...{ brand: car.brandName, brandId: car.brandId, vehicle: car.seriesName, vehicleId: car.seriesId },
+    ...{ cartype: car.styleName, cartypeId: car.styleId },
+  })
+const guidePrice = openPost<{ typeId: string | number }, string | number | null>('/carType/getNewCarGuidePrice')
+export const getNewCarGuidePrice = (typeId: string | number) => guidePrice({ typeId })

@@ -90,6 +90,11 @@ const RULES: Record<string, (service: Service, me: Me) => boolean> = {
   51: portal,
   77: (service) => aboveMarkets() || (marketSide() && portal(service) && service?.isMarketSellAutohome === '1'),
   55: member,
+  // Merchants come to theirs from the me tab.
+  41: marketSide,
+  60: () => aboveMarkets() || marketSide(),
+  61: () => aboveMarkets() || marketSide(),
+  62: () => aboveMarkets() || marketSide(),
   65: () => aboveMarkets() || marketSide(),
   67: financing,
   68: financing,

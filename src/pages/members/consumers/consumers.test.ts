@@ -28,7 +28,7 @@ test.each([
   const app = await openApp('market', '/pages/member/cMemberAdminList')
   Object.assign(
     consumers.rows.find(({ userName }) => userName === '卫思远')!,
-    { vehicleOwner: null, memberType: '3' },
+    { vehicleOwner: null, memberType: '3', gender: null },
   )
   await app.tap(name)
   await app.tap('转为客户')
