@@ -7,7 +7,7 @@ export const SAMPLE = {
   market: '示例二手车市场',
   category: '洗车美容',
   price: 268,
-  picture: '/host/adverts/goods0.jpg',
+  picture: '/host/cars/other-0.jpg',
 }
 const PARTS =
   '车身清洗 内饰吸尘 轮毂清洁 玻璃除油 漆面打蜡 皮革护理 空调除味 底盘冲洗 胶条养护 发动机舱清洁 后备箱整理'.split(' ')

@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest'
+
+import { goWindow } from '@/frame'
+import { me } from '@/session/me'
+import { openApp } from '@/test/app'
+
+const SHOP = '/pages/marketTinyShop/index/index'
+
+test('the shop of another market leaves the user in his own, on each of its tabs', async () => {
+  const app = await openApp('market', SHOP, { marketId: 'fb9' })
+  for (const tab of ['全部车源', '市场服务', '关于我们']) await app.tap(tab)
+  await app.wait('申城二手车交易中心')
+  expect(me.marketId).toBe('671')
+  const asked = app.calls().filter(({ path }) => /getCarVdian|getTorvo|selectMarket|valueInfo/.test(path))
+  expect(new Set(asked.map(({ body }) => (body as { marketId: string }).marketId))).toEqual(new Set(['fb9']))
+})
+
+test('a car is valued in ten thousand kilometres, and the last card stays in sight', async () => {
+  const app = await openApp('market', '/pages/marketTinyShop/evaluation/addEvaluation/addEvaluation')
+  await app.tap('提交')
+  expect(app.text()).toContain('请选择车辆所在地')
+  const entry = (name: string) => ({ name, disp: 10, max: 11, min: 9 })
+  await goWindow('/pages/marketTinyShop/evaluation/evaluationInfo/evaluationInfo', {
+    carData: {
+      seriesName: '凯美瑞',
+      styleName: '',
+      styleId: '',
+      city: '杭州市',
+      licensedAt: '2021-03',
+      mileage: '3.2',
+    },
+    carPriceList: [
+      { name: '收车价', sellList: ['优秀', '良好', '一般'].map(entry) },
+      { name: '零售价', sellList: ['优秀', '良好'].map(entry) },
+    ],
+  })
+  await app.tap('一般')
+  await app.tap('零售价')
+  expect(app.page.querySelector('[aria-current="true"]')!.textContent).toContain('良好')
+  expect(app.text()).toContain('范围：11~9万')
+  expect(app.calls('/carType/getNewCarGuidePrice')).toHaveLength(0)
+})
