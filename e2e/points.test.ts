@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+
+import { newPhone, open, see, sent, signIn, tap, top } from './phone'
+
+test('a gift is exchanged and sent back, and an inspection is paid from the balance', async () => {
+  const [merchant, market] = [await newPhone(), await newPhone()]
+  await Promise.all([signIn(merchant, 'merchan'), signIn(market, 'market')])
+  await Promise.all([merchant, market].map((page) => page.waitForURL(/index_v3/)))
+
+  const SHOP = '/pages/integral/integralShop/integralShop'
+  const points = () => top(merchant).locator('.points strong').innerText()
+  await open(merchant, SHOP)
+  await see(merchant, '车载充气泵')
+  const held = await points()
+  await top(merchant).getByText('车载充气泵').first().click()
+  await tap(merchant, '立即兑换')
+  await tap(merchant, '确认兑换')
+  await see(merchant, '兑换成功')
+  await expect.poll(points).not.toBe(held)
+
+  await open(market, '/pages/pointsMall/orderListPage')
+  await top(market).getByRole('button', { name: '退回订单' }).first().click()
+  await market.getByPlaceholder('请输入退回原因').fill('礼品破损')
+  await tap(market, '确定')
+  await see(market, '操作成功')
+  await open(merchant, '/pages/pointsMall/pointsDetailPage')
+  await expect.poll(points).toBe(held)
+
+  await open(merchant, '/pages/merchantMembers/newAddOrderPage')
+  await top(merchant).getByRole('button', { name: '选择商品' }).click()
+  await top(merchant).getByRole('button', { name: '去下单' }).first().click()
+  await see(merchant, '支付方式')
+  await top(merchant).getByRole('button', { name: '选择车辆' }).click()
+  await top(merchant).getByRole('radio').first().click()
+  await tap(merchant, '确定')
+  await tap(merchant, '立即下单')
+  await see(merchant, '确认会扣除您账户余额')
+  await tap(merchant, '确定')
+  await expect.poll(() => sent('/mailtruck/anOrderApp').length).toBe(1)
+})
