@@ -8,6 +8,7 @@ import { merchants } from '../records/merchants'
 import { entries } from '../records/temporaryCars'
 import {
   type Ask,
+  both,
   change,
   either,
   found,
@@ -23,6 +24,7 @@ import {
   seesPassers,
   serve,
   told,
+  type Who,
 } from '../serve'
 
 /** The market whose gates an entry is for. */
@@ -39,6 +41,8 @@ function whiteEntry(ask: Ask): Partial<WhiteEntry> {
   return { ...ask.body, marketId, marketName, merchantId: merchantId ?? null, merchantName: merchantName ?? null }
 }
 const whiteKeepers = either(marketSide, merchantSide)
+/** An entry of nobody is the market's. */
+const isWhiteOf: Who = (user, { merchantId }: WhiteEntry) => !merchantSide(user) || merchantId === user.merchantId
 
 function blackEntry(ask: Ask): Partial<BlackCar> {
   if (!marketSide(ask.user)) refuse('您没有权限进行此操作')
@@ -66,14 +70,17 @@ serve('/gateManage', {
     span: { inOutTime: ['startTime', 'endTime'] },
     // Merchants follow their own cars, and those that they let in.
     seen: (user, { carId, marketId }) =>
-      seesPassers(user, { marketId, merchantId: cars.find(carId)?.relationId ?? entries.find(carId)?.merchantId }),
+      seesPassers(user, {
+        marketId,
+        merchantId: cars.find(carId)?.relationId ?? entries.find(carId)?.merchantId ?? 'gone',
+      }),
     order: () => (a, b) => b.inOutTime.localeCompare(a.inOutTime),
   }),
 
   'POST gateWhiteList': paged(whiteCars, {
     same: ['marketId', 'merchantId'],
     containing: ['tel', 'plateNumber', 'vehicleOwnerName'],
-    seen: seesPassers,
+    seen: both(seesPassers, isWhiteOf),
     span: { createDate: ['startTime', 'endTime'] },
   }),
   'POST gateWhiteSave': (ask) => {
@@ -81,8 +88,9 @@ serve('/gateManage', {
     whiteCars.add({ ...(whiteEntry(ask) as WhiteEntry), id: newId(), createDate: now() })
     return told('新增成功')
   },
-  'POST gateWhiteModify': (ask) => change(whiteCars, { who: whiteKeepers })({ ...ask, body: whiteEntry(ask) }),
-  'POST gateWhiteDelete': remove(whiteCars, { who: whiteKeepers }),
+  'POST gateWhiteModify': (ask) =>
+    change(whiteCars, { who: both(whiteKeepers, isWhiteOf) })({ ...ask, body: whiteEntry(ask) }),
+  'POST gateWhiteDelete': remove(whiteCars, { who: both(whiteKeepers, isWhiteOf) }),
 
   'POST gateBlackMany': paged(blackCars, {
     same: ['marketId', 'isValid', 'vehicleType'],

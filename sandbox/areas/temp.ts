@@ -67,6 +67,7 @@ serve('/temp', {
   'GET tempDump/:id': remove(entries, { who: holds('temporaryCar:deleteCar'), message: '删除成功' }),
   'GET tempConfirm/:id': (ask) => {
     const entry = found(entries, ask)
+    if (!seesPassers(ask.user, entry)) refuse('您没有权限进行此操作')
     if (entry.status !== '1' || !isOverstaying(entry)) refuse('车辆不在场内或未超时')
     const time = now()
     if (entry.inOutSiteState === '1') Object.assign(entry, { inOutSiteState: '2', inOutSiteTime: time })

@@ -5,6 +5,7 @@ import type { CardPrice } from '@/api/control'
 import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
 import { happen } from '#sandbox/happenings'
+import { markets } from '#sandbox/records/markets'
 import { monthCards, shownCard } from '#sandbox/records/monthCards'
 
 import { endOfPeriod, feeOf, getPayTypes, getVehicleTypeDefault, handOver } from './payment'
@@ -94,6 +95,16 @@ test('the market enters and corrects a card; what its merchant may not change st
 
   const merchant = await openApp('merchan', '/pages/monthlyRentalCar/monthlyRentalCarAdd')
   await merchant.wait(() => merchant.route === '/pages/monthlyRentalCar/monthlyRentalCarAddMerchant')
+})
+
+test('a new card has a type that its market sells', async () => {
+  const app = await openApp('group', '/pages/monthlyRentalCar/monthlyRentalCarAdd')
+  await app.tap('请选择市场')
+  await app.tap('钱江二手车市场')
+  await app.wait('月租车(全天)')
+  await app.tap('钱江二手车市场')
+  await app.tap(markets.find('caf')!.marketName)
+  await app.wait('月租车(夜间)')
 })
 
 test('nothing is written over a card that could not be read', async () => {

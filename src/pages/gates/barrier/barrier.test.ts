@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import { gateWhiteDelete } from '@/api/gateManage'
 import { openApp } from '@/test/app'
 import { happen } from '#sandbox/happenings'
 import { cars } from '#sandbox/records/cars'
@@ -55,6 +56,9 @@ test('a merchant keeps white entries of his own, photos included', async () => {
   await app.tap('提交')
   await app.wait('新车主')
   expect(whiteCars.find(own.id)).toMatchObject({ vehicleOwnerName: '新车主', realPath: own.realPath })
+  // The market's own entries are not his.
+  const { id } = whiteCars.rows.find(({ merchantId, marketId }) => !merchantId && marketId === '671')!
+  expect(await gateWhiteDelete({ id })).toMatchObject({ message: '您没有权限进行此操作' })
 })
 
 test('a car without a plate pays by its code', async () => {

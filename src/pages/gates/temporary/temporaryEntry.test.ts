@@ -71,6 +71,18 @@ test('a tag is sent once it is whole, and a second tap waits', async () => {
   expect(app.route).toBe(DETAIL)
 })
 
+test('a chosen market holds for the cars of every tab', async () => {
+  const app = await openApp('group', CONTROL)
+  await app.tap('市场')
+  await app.tap('钱江二手车市场')
+  await app.tap('宏达名车')
+  await app.tap('金融临时出场车')
+  await app.wait('审核已超时')
+  const { marketId, merchantId } = app.calls('/temp/tempMany').pop()!.body as Record<string, unknown>
+  expect(marketId).toBe('671')
+  expect(app.calls('/finance/selectTempMany').pop()?.body).toMatchObject({ marketId, merchantId })
+})
+
 test('filters of financed cars replace each other, and a rejection needs its reason', async () => {
   const app = await openApp('market', CONTROL)
   await app.tap('金融临时出场车')
