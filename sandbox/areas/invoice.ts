@@ -32,7 +32,9 @@ const seen: Who = (user, invoice: Invoice) =>
   inScope(user, invoice) &&
   (!agencySide(user) || invoice.agencyId === user.agencyId) &&
   (!merchantSide(user) || invoice.merchantId === user.merchantId)
-const may = (key: string) => both(seen, holds(`ticket:list:${key}`))
+/** By the rights of the invoice lists, or of those of dealers' orders. */
+const LISTS = ['ticket', 'sellsystemBuyTransfer', 'sellsystemSellTransfer']
+const may = (key: string) => both(seen, either(...LISTS.map((list) => holds(`${list}:list:${key}`))))
 
 const filters: Narrow<Invoice> = {
   seen,
@@ -164,7 +166,7 @@ serve('/invoice', {
     { invoiceStatus: [['0', '1'], '3'] },
     {
       by: 'invoiceId',
-      who: both(seen, either(groupSide, holds('ticket:list:cancelTicket'))),
+      who: either(both(seen, groupSide), may('cancelTicket')),
       unless: ({ invoiceStatus }, { user }) => invoiceStatus === '1' && !marketSide(user) && '已开票的发票不能取消',
       message: '取消成功',
     },

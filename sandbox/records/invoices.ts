@@ -3,6 +3,7 @@ import { blankInvoice, type InvoiceRecord } from '@/shared/invoice/record'
 import { daysAgo, dice, hexId, newId, now } from '../make'
 import { table } from '../tables'
 import { type Car, cars } from './cars'
+import { bankDeals, onlineDeals } from './deals'
 import { markets, serviceOf } from './markets'
 import { agencies } from './merchants'
 
@@ -284,12 +285,18 @@ export function signs(signing: Signing, authType: string, signResult: '0' | '1')
 
 /** How many of a market's cars have an invoice. */
 const COUNT = 150
+/** Cars that dealers have bought or sold have the invoice of that order. */
+function dealOf(car: Car, index: number): Partial<Invoice> {
+  const deals = [...bankDeals.rows, ...onlineDeals.rows].filter(({ carId }) => carId === car.id)
+  const deal = deals[index % deals.length]
+  return deal ? { buySellType: deal.orderType, buySellOrderNo: deal.id } : {}
+}
 export const invoices = table<Invoice>('id', () =>
   markets.rows.flatMap(({ marketId }) =>
     cars.rows
       .filter((car) => car.marketId === marketId && car.currentPlateNumber)
       .slice(0, COUNT)
       // Each company gets each state: it enters every third invoice.
-      .map((car, index) => invoiceOf(car, index, STATES[Math.floor(index / 3)] ?? {})),
+      .map((car, index) => invoiceOf(car, index, { ...STATES[Math.floor(index / 3)], ...dealOf(car, index) })),
   ),
 )

@@ -115,9 +115,14 @@ interface Days {
   from: string
   to: string
 }
-function refusalOf({ needs }: { needs?: FilterPeriod<never>['needs'] }, { from, to }: Days) {
+function refusalOf({ needs, title }: Pick<FilterPeriod<never>, 'needs' | 'title'>, { from, to }: Days) {
   if (needs === 'filled' && !from) return '请选择开始时间'
   if (needs === 'end') return from && !to ? '请选择结束时间' : from > to && '开始时间不能大于结束时间!'
+  if (needs && title) {
+    const name = title.replace('时间', '')
+    if (!from !== !to) return from ? `请选择${name}结束时间` : `请选择${name}开始时间`
+    return from > to && `${title}，开始时间不能大于结束时间!`
+  }
   if (needs && !from !== !to) return from ? '请选择结束时间' : '请选择开始时间'
   return from && to && from > to && '开始时间不能大于结束时间'
 }

@@ -35,12 +35,26 @@ export default {
     title: '设置交易密码',
     load: () => import('./password/PasswordEntry.vue'),
   },
-  '/pages/sellSystem/onlineAcc/settleStatistics/settleStatistics': { title: '结算统计' },
+  '/pages/sellSystem/onlineAcc/settleStatistics/settleStatistics': {
+    title: '结算统计',
+    pullDown: true,
+    load: () => import('./settlements/SettlementStatistics.vue'),
+  },
   '/pages/sellSystem/sellSystemPlatformPage/sellSystemPlatformPage': {
     title: '经销平台',
     load: () => import('./JoinPage.vue'),
   },
-  '/pages/sellSystem/settleBenefit/settleBenefitDetailInnerPage': { title: '车辆结算' },
-  '/pages/sellSystem/settleBenefit/settleBenefitDetailPage': { title: '结算详情' },
-  '/pages/sellSystem/settleBenefit/settleBenefitListPage': { title: '结算分润' },
+  '/pages/sellSystem/settleBenefit/settleBenefitDetailInnerPage': {
+    title: '车辆结算',
+    load: () => import('./settlements/CarSettlementPage.vue'),
+  },
+  '/pages/sellSystem/settleBenefit/settleBenefitDetailPage': {
+    title: '结算详情',
+    load: () => import('./settlements/SettlementDetail.vue'),
+  },
+  '/pages/sellSystem/settleBenefit/settleBenefitListPage': {
+    title: '结算分润',
+    pullDown: true,
+    load: () => import('./settlements/SettlementList.vue'),
+  },
 } satisfies AreaPages

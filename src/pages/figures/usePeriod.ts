@@ -1,8 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 
+import { getTodayMD, nowDateList, nowDateListYear, retYMDCTimeDay } from '@/common/dateLists'
 import { onPullDown } from '@/frame'
-
-import { getTodayMD, nowDateList, nowDateListYear, retYMDCTimeDay } from './dateLists'
 
 export type PeriodKind = 'span' | 'month' | 'year' | 'day'
 

@@ -1,7 +1,11 @@
 import type { AreaPages } from '@/frame/routes'
 
 export default {
-  '/pages/sellSystem/transferTicket/transferListPage': { title: '收购过户' },
+  '/pages/sellSystem/transferTicket/transferListPage': {
+    title: '过户发票',
+    pullDown: true,
+    load: () => import('./list/TransferList.vue'),
+  },
   '/pages/ticket/addTicket/addTicket': {
     title: '我要开票',
     shrinks: true,

@@ -71,16 +71,27 @@ export const kindChoice: FilterChoice<Query> = {
   key: 'billStatus',
   options: [['', '默认类型'], ...BILLS],
 }
+export const bindingChoice: FilterChoice<Query> = {
+  title: '绑定状态',
+  key: 'isPaymentOrderNo',
+  options: [[null, '默认状态'], ...BINDINGS],
+}
+export const energyChoice: FilterChoice<Query> = {
+  title: '能源类型',
+  key: 'energyCarType',
+  options: [
+    [null, '全部'],
+    ['0', '新能源'],
+    ['1', '燃油'],
+  ],
+}
 /** The state of an invoice and, as its market has it, of its payment or its payment order. */
 export const stateMenu = (query: Query, states = STATES): FilterMenu<Query> => {
   const binds = () => config.bindingStateMarkets.includes(query.marketId ?? '')
-  const binding: FilterChoice<Query> = {
-    title: '绑定状态',
-    key: 'isPaymentOrderNo',
-    options: [[null, '默认状态'], ...BINDINGS],
-    shown: binds,
+  return {
+    title: '状态',
+    choices: [states, { ...paymentChoice, shown: () => !binds() }, { ...bindingChoice, shown: binds }],
   }
-  return { title: '状态', choices: [states, { ...paymentChoice, shown: () => !binds() }, binding] }
 }
 export const timeMenu = periodMenu<Query>(
   '时间',

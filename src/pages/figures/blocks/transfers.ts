@@ -1,7 +1,7 @@
 import * as market from '@/api/infoMarket'
 import * as dealer from '@/api/infoMerchant'
+import { nowDateList } from '@/common/dateLists'
 
-import { nowDateList } from '../dateLists'
 import { ringTabs } from '../parts'
 import { average, cells, days, named, wan } from '../readers'
 import type { Answer, StatBlock, Tip } from '../statBlock'
