@@ -209,7 +209,10 @@ test('a draft outlives a lost connection and a closed form, and opens in its own
   await app.wait('玖万伍仟元整')
   await app.tap('保存为草稿')
   await app.wait('草稿箱更新成功')
-  expect(drafts.rows.filter(({ vin }) => vin === VIN)).toHaveLength(1)
+  await app.type('请输入成交价格', '96000')
+  await goBack()
+  await app.quiet()
+  expect(drafts.rows.filter(({ vin }) => vin === VIN)).toMatchObject([{ transactionPrice: 96000 }])
 })
 
 test('the older form asks before another role empties it', async () => {

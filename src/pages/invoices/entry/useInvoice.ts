@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
 
 import { getStopInfo } from '@/api/baiwang'
 import { getCarById } from '@/api/car'
@@ -25,7 +25,7 @@ import { VIN_LENGTH } from '@/common/typing'
 import type { AnswerState } from '@/composables/answer'
 import { useForm } from '@/composables/useForm'
 import { hasInvoiceRule } from '@/config/invoices'
-import { ask, emitEvent, goBack, goWindow, hideLoading, loading, redirectTo, toast, useOnTop } from '@/frame'
+import { ask, emitEvent, goBack, goWindow, hideLoading, loading, onHide, redirectTo, toast, useOnTop } from '@/frame'
 import { type Reply, resultOf } from '@/server/request'
 import { me } from '@/session/me'
 import { agencySide, btnQx, merchantSide, power } from '@/session/power'
@@ -225,6 +225,7 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     state.value = 'busy'
     const isRead = await read()
     vinFixed.value = isDeal && !!record.vin
+    keptAs = JSON.stringify(record)
     state.value = isRead ? 'shown' : 'failed'
   }
   void load()
@@ -377,6 +378,7 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     if (!record.marketName) return toast('请选择所属市场')
     draft.id ||= setSessionid()
     if (!quiet) loading()
+    keptAs = JSON.stringify(record)
     const reply = await sendDraft(draft.id, bodies.draft(prepared(record), draft.id, draft.type))
     if (reply && reply.code !== 200) return toast(reply.message)
     if (!reply) return
@@ -385,6 +387,18 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
   }
   /** One after another, so that they all reach the same draft. */
   const saveDraft = (quiet = false) => (saving = saving.then(() => keepDraft(quiet)))
+
+  /** A draft follows its form: what was typed since goes along when the form is left, or the app. */
+  let keptAs = ''
+  const session = token()
+  function follow() {
+    const present = JSON.stringify(record)
+    if (!draft.isKept || !isShown() || present === keptAs || lookup.barred || token() !== session) return
+    keptAs = present
+    void saveDraft(true)
+  }
+  onHide(follow)
+  onScopeDispose(follow)
 
   // Sending.
 
@@ -398,6 +412,7 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
       return false
     }
     if (draft.id) forgetDraft(draft.id)
+    draft.isKept = false
     if (!isDeal) emitEvent('refreshAction')
     if (!isSeen()) {
       toast(reply.message)
@@ -421,7 +436,6 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
   /** No answer is no refusal: nothing is entered and charged a second time before that is known. */
   let isUnsure = false
   async function save(invoice: Prepared, body: (invoice: Prepared) => object = bodies.add) {
-    const session = token()
     loading('正在提交...')
     let entered = isUnsure ? await isEntered(invoice) : false
     let reply: Reply | undefined
