@@ -1,7 +1,7 @@
 import type { InvoiceQuery } from '@/api/invoice'
 import { retYMDFrontTime, retYMDLastSecond } from '@/common/dates'
 import { periodMenu, vinMenu } from '@/composables/filterMenus'
-import type { FilterChoice, FilterMenu } from '@/composables/useFilters'
+import type { FilterChip, FilterChoice, FilterMenu } from '@/composables/useFilters'
 import { config } from '@/config'
 import { choose } from '@/frame'
 import { me } from '@/session/me'
@@ -56,6 +56,11 @@ export const plateMenu = {
   ],
 } satisfies FilterMenu<Query>
 export const vinEnding = vinMenu<Query>()
+/** Numbers that do not say by themselves what they are. */
+export const numberChips: FilterChip<Query>[] = [
+  { key: 'currentPlateNumber', text: (plate: string) => `车牌号:${plate}` },
+  { key: 'vin', text: (vin: string) => `车架号:${vin}` },
+]
 
 const ANY = ['', '默认状态'] as const
 const STATES: FilterChoice<Query> = { title: '开票状态', key: 'invoiceStatus', options: [ANY, ...INVOICE_STATES] }

@@ -35,6 +35,7 @@ test.each([
 ])('%s submits in %s: %s', async (account, route, told, saved) => {
   const app = await openApp(account)
   await openComplete(app, account, route)
+  expect(app.text().includes('发票方向')).toBe(route === FINAL)
   await app.tap('提交')
   await app.wait(told)
   expect(app.calls('/invoicePreEntry/save')).toHaveLength(saved)
