@@ -67,6 +67,9 @@ const ROLES: Record<RoleCode, [deptName: string | null, roleName: string, realNa
   vipstaff: ['大客户角色', '大客户员工', '许静'],
 }
 /** Who pushes customers to merchants. */
+/** Those who have nothing to do with dealers' deals, and the rights to them. */
+const NO_DEALERS = ['agency', 'agencystaff', 'vip', 'vipstaff']
+const DEALS = /^(buyCarAction|sellCarAction|settleStatistic|acquisitionOrder:|saleCarOrder:)/
 const PUSHES: RoleCode[] = ['admine', 'group', 'groupstaff', 'market', 'marketstaff']
 const isOneOf = (role: RoleCode, ...roles: RoleCode[]) => roles.includes(role)
 
@@ -106,7 +109,9 @@ function account(username: string, role: RoleCode, marketId: string, index: numb
     financeCompanyName: null,
     role,
     password: PASSWORD,
-    perms: [...entryKeys, ...buttonKeys].filter((key) => PUSHES.includes(role) || !key.endsWith(':pushCar')),
+    perms: [...entryKeys, ...buttonKeys].filter(
+      (key) => (PUSHES.includes(role) || !key.endsWith(':pushCar')) && (!NO_DEALERS.includes(role) || !DEALS.test(key)),
+    ),
     headUrl: `/host/people/${encodeURIComponent(realName)}.svg`,
     ...own,
   }
