@@ -60,8 +60,9 @@ export const links = ['vevevadov', 'vovazurevod']
 export const otherApps = {
   android: [
     'com.tencent.mm',
+    'com.autonavi.minimap',
     env.VITE_DEALER_TOOL || 'com.example.dealertool',
     env.VITE_DEALER_TOOL_DEBUG || 'com.example.dealertool.debug',
   ],
-  ios: ['weixin', 'weixinULAPI', 'mars', env.VITE_DEALER_TOOL_SCHEME || 'dealertool'],
+  ios: ['weixin', 'weixinULAPI', 'iosamap', 'mars', env.VITE_DEALER_TOOL_SCHEME || 'dealertool'],
 }

@@ -5,6 +5,7 @@ import { newId, now, today } from '../make'
 import { logged } from '../records/carLog'
 import { type Car, cars, deletedCars, entryState } from '../records/cars'
 import { isBought } from '../records/deals'
+import { followedBy, mayBuy, offerOf, openOffer } from '../records/followers'
 import { serviceOf } from '../records/markets'
 import { contractAreas, merchants } from '../records/merchants'
 import { isParty } from '../records/moves'
@@ -268,6 +269,7 @@ const show = (car: Car) => {
   const order = inspectionOrders.rows.find(({ carId }) => carId === car.id)
   return {
     ...car,
+    ...offerOf(car),
     mileageAliasName: String(car.mileage),
     merchantAddress: merchant?.merchantAddress,
     respoPhone: merchant?.respoPhone,
@@ -278,7 +280,10 @@ const show = (car: Car) => {
 const getOwnCar = one(cars, { show })
 const getCar: Handler = (ask) => {
   const car = cars.find(ask.body.id)
-  return car && isParty(ask.user, car) ? show(car) : getOwnCar(ask)
+  if (!car || inScope(ask.user, car)) return getOwnCar(ask)
+  if (isParty(ask.user, car)) return show(car)
+  const follows = followedBy(ask.user).some(({ carId }) => carId === car.id)
+  return follows || mayBuy(ask.user, car) ? openOffer(car) : getOwnCar(ask)
 }
 
 const listCars = paged(cars, { ...carFilters, order })

@@ -5,6 +5,7 @@ import { stayOf } from '../records/gates'
 import { serviceOf } from '../records/markets'
 import { contractAreas, type Merchant, merchants, merchantsOf } from '../records/merchants'
 import { askedMove, isParty, moved } from '../records/moves'
+import { offered } from '../records/offers'
 import { inspectionOrders } from '../records/orders'
 import {
   type Ask,
@@ -61,6 +62,7 @@ const enter: Handler = ({ user, body }) => {
   if (body.isCarType === '2' && !hasQuota(merchant)) refuse('指标额度已用完')
   if (unpaidBlockEntry === '1' && stayOf(merchant.marketId, body.currentPlateNumber)?.owed) refuse('该车辆有未缴停车费')
   const car = cars.add(enteredCar(merchant, body))
+  if (body.isWholesaleSale === '1') Object.assign(car, offered(car.marketId))
   logged(user, car.id, '录车')
   return car.id
 }
@@ -78,7 +80,10 @@ const changeCar = change(cars, {
   unless: (car, { body }) =>
     (car.frozenStatus === '1' && changesMore(car, body) && '操作失败，请先解冻车辆') ||
     (isInStock(body.vin, car.marketId, car.id) && '该车架号已在库'),
-  then: (car, { user, body }) => {
+  then: (car, { user, body }, before) => {
+    // Nobody passes the market's review by an edit; a car that is on offer stays there.
+    if (body.isWholesaleSale === '1' && before.isWholesaleSale !== '1') Object.assign(car, offered(car.marketId))
+    else if (Number(body.isWholesaleSale) > 1) car.isWholesaleSale = before.isWholesaleSale
     if (body.coverUrl) Object.assign(car, { displayImgUrl: body.coverUrl, sharePath: body.coverUrl.split(',')[0] })
     if (car.state === '1' && car.isShelfExamine === '0') Object.assign(car, { state: '5', examineState: '6' })
     logged(user, car.id, '编辑车辆')

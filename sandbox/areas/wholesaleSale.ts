@@ -1,5 +1,6 @@
 import { forMenu, inStock, named } from '../figures/common'
 import { booked, byDay, byMonth, type Count, ofMonth, ofToday, sums } from '../records/ledger'
+import { offerState } from '../records/offers'
 import { type Use, uses, usesBy, wantedCars } from '../records/usage'
 import { type Ask, type Handler, merchantSide, page, serve } from '../serve'
 
@@ -9,7 +10,8 @@ const DEALS: Record<string, Count> = {
   wholesaleCancelNumber: 'wholesaleCancelled',
   wholesaleOutNumber: 'wholesaleOut',
 }
-const onOffer = (ask: Ask) => inStock(ask).filter(({ isWholesaleSale }) => isWholesaleSale === '1')
+const inOffer = (ask: Ask, state: string) => inStock(ask).filter((car) => offerState(car) === state)
+const onOffer = (ask: Ask) => inOffer(ask, '1')
 
 // The use of pages by day.
 export const WORDS: Record<string, string> = { 0: '访问', 1: '拨打', 2: '咨询', 3: '分享', 4: '关注' }
@@ -45,7 +47,7 @@ serve('/wholesaleSale', {
     const offered = onOffer(ask).filter(
       ({ createdAt }) => (!startTime || createdAt >= startTime) && (!endTime || createdAt <= endTime),
     )
-    const everywhere = offered.filter(({ id }) => 'bcdef'.includes(id.slice(-1))).length
+    const everywhere = offered.filter(({ wholesalePlace }) => wholesalePlace === '0').length
     return {
       info: named('wholesaleName', 'wholesaleNumber', {
         批售总数: offered.length,
@@ -58,7 +60,7 @@ serve('/wholesaleSale', {
   'POST wholesaleSaleByOperate': forMenu('wholesale:operateDataStat', (ask) => {
     const merchantId = ask.user.merchantId ?? ask.body.merchantId
     const rows = booked(ask).filter((entry) => !merchantId || entry.merchantId === merchantId)
-    const waiting = onOffer(ask).filter((car) => !merchantId || car.merchantId === merchantId)
+    const waiting = inOffer(ask, '2').filter((car) => !merchantId || car.merchantId === merchantId)
     return {
       dayInfo: [{ ...sums(ofToday(rows), DEALS), wholesaleStayNumber: waiting.length }],
       monthInfo: byDay(ofMonth(rows), 'dayTime', DEALS),

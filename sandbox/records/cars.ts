@@ -9,6 +9,7 @@ import { knownBrands, stylesOf } from './brands'
 import { inOutOf, markets, serviceOf } from './markets'
 import { contractAreas, type Merchant, merchantsOf } from './merchants'
 import { withMoves } from './moves'
+import { withOffers } from './offers'
 
 type Text = string | null
 
@@ -157,6 +158,10 @@ export interface Car {
   isWholesaleSaleUser: string
   wholesalePlace: string
   wholesalePrice: number | null
+  wholesaleTime: Text
+  /** "0" waits for the market, "1" rejected, "2" approved; none where the market does not look at offers. */
+  wholesaleSaleVerifyStatus: Text
+  wholesaleSaleVerifyCause: Text
   isWholesaleTransfer: string
   wholesaleDealer: string
   wholesaleDealerUser: string
@@ -392,6 +397,9 @@ function makeCar(merchant: Merchant, index: number, own: Partial<Car> = {}): Car
     wholesalePlace: '0',
     wholesalePrice: wholesale ? Number((price * 0.95).toFixed(2)) : null,
     isWholesaleTransfer: '0',
+    wholesaleTime: null,
+    wholesaleSaleVerifyStatus: null,
+    wholesaleSaleVerifyCause: null,
     wholesaleDealer: '有效',
     wholesaleDealerUser: '有效',
     ...own,
@@ -475,7 +483,7 @@ export const cars = table<Car>('id', () => {
       return Array.from({ length: count }, (_, index) => makeCar(merchant, index, first ? own[index] : {}))
     }),
   )
-  return withMoves(all, '671')
+  return withOffers(withMoves(all, '671'))
 })
 
 /** The recycle bin. */

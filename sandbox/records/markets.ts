@@ -83,6 +83,8 @@ const SERVICE: Record<string, string> = {
   isSellSystem: '101',
   isWholesaleSale: '101',
   isWholesaleSaleUser: '001',
+  // The market looks at offers first.
+  isWholesaleSaleVerify: '100',
   isMarketMember: '010',
   isMerchantMember: '010',
   isAgencyMember: '010',

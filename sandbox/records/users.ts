@@ -171,7 +171,8 @@ export const users = table<User>('userId', () => {
     one('marketfew', 'market', '671', 24, {
       realName: '吴静怡',
       perms: [...entryKeys, ...buttonKeys].filter(
-        (key) => key !== 'testingAdmine:auditResolve' && !/^customerAdmine:(buy|rent)/.test(key),
+        (key) =>
+          !['testingAdmine:auditResolve', 'whoCoutrol:cancel'].includes(key) && !/^customerAdmine:(buy|rent)/.test(key),
       ),
     }),
     // What each may let in for a while: one kind, the other, only financed cars.

@@ -1,8 +1,8 @@
 import { requestOpenApi } from '@/server/openApi'
 import { getSign } from '@/server/signs'
 
-/** "0" visit, "1" call, "2" consult, "3" share. */
-export type UseKind = '0' | '1' | '2' | '3'
+/** "0" visit, "1" call, "2" consult, "3" share, "4" follow. */
+export type UseKind = '0' | '1' | '2' | '3' | '4'
 
 /** One line of the usage log. */
 export interface DailyLogRecord {

@@ -143,6 +143,8 @@ export const config = {
     android: env.VITE_MAP_APP_ANDROID ?? 'mapapp://route/plan/',
     ios: env.VITE_MAP_APP_IOS ?? 'mapapp://navi',
   },
+  /** Plans the way to a market whose car is offered wholesale. */
+  routeApp: { package: 'com.autonavi.minimap', android: 'amapuri://route/plan', ios: 'iosamap://navi' },
   webShopDomain: env.VITE_WEB_SHOP ?? 'shop.example.com',
 }
 

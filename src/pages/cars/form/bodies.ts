@@ -45,7 +45,9 @@ function sent(car: CarRecord, first: unknown) {
     ...((car.transferNum ?? null) !== null && { transferNum: Number(car.transferNum) }),
   }
   if (car.isCarType !== '1') return body
-  return { ...body, ...(car.isWholesaleSale === '1' ? { wholesalePrice: amount(car.wholesalePrice) } : NOT_WHOLESALE) }
+  // An offer that waits, or has ended, keeps its terms.
+  const isOffered = Number(car.isWholesaleSale) > 0
+  return { ...body, ...(isOffered ? { wholesalePrice: amount(car.wholesalePrice) } : NOT_WHOLESALE) }
 }
 const NEW_CAR = { forceInsuranceDate: null, nature: '', validateDate: '', transferNum: '' }
 
