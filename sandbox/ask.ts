@@ -30,10 +30,11 @@ export class Refusal extends Error {
 }
 
 /** A result with a text for the user beside it. */
-export const told = (message: string, result: unknown = null) => new Told(message, result)
+export const told = (message: string, result: unknown = null, code = 200) => new Told(message, result, code)
 export class Told {
   constructor(
     readonly message: string,
     readonly result: unknown,
+    readonly code: number,
   ) {}
 }

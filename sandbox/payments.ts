@@ -11,6 +11,8 @@ interface Payment {
   state: 'open' | 'paid' | 'declined' | 'closed'
   paid: () => void
   declined?: () => void
+  /** No money is paid: the person agrees, or does not. */
+  consent?: boolean
 }
 const payments = table<Payment>('id', () => [])
 
@@ -48,6 +50,7 @@ happening('paymentDeclined', {
 })
 
 const STATES = { open: '待付款', paid: '付款成功', declined: '已放弃付款', closed: '支付链接已失效' }
+const CONSENT_STATES: typeof STATES = { open: '待确认', paid: '已确认', declined: '已取消', closed: '链接已失效' }
 const escaped = (part: string) => part.replace(/[<&"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
 /** The page itself; `answer` is what its buttons say. */
@@ -56,11 +59,13 @@ export function paymentPage(id: string, answer?: string) {
   if (payment?.state === 'open' && (answer === 'paid' || answer === 'declined')) finish(payment, answer)
   const button = (name: string, value: string) =>
     `<a href="/host/pay/${escaped(id)}?answer=${value}" class="${value}">${name}</a>`
-  const { title = '', fen = 0, state = 'closed' } = payment ?? {}
+  const { title = '', fen = 0, state = 'closed', consent } = payment ?? {}
+  const [yes, no] = consent ? ['确认', '取消'] : ['确认付款', '放弃付款']
   return `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>收银台</title>
 <style>body{margin:0;padding:48px 24px;font:16px sans-serif;text-align:center}b{display:block;margin:16px;font-size:40px}
 a{display:block;margin:16px 0;padding:14px;border-radius:24px;color:#1f2329;background:#f0f1f4;text-decoration:none}
 .paid{color:#fff;background:#2347c9}</style>
-<p>${escaped(title)}</p><b>¥${(fen / 100).toFixed(2)}</b><p>${STATES[state]}</p>
-${state === 'open' ? button('确认付款', 'paid') + button('放弃付款', 'declined') : ''}`
+<p>${escaped(title)}</p>${consent ? '' : `<b>¥${(fen / 100).toFixed(2)}</b>`}
+<p>${consent ? CONSENT_STATES[state] : STATES[state]}</p>
+${state === 'open' ? button(yes!, 'paid') + button(no!, 'declined') : ''}`
 }

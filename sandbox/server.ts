@@ -42,7 +42,7 @@ async function run(path: string, method: string, ask: Omit<Ask, 'user' | 'params
   try {
     const result = await handler(full)
     if (result instanceof Response) return result
-    return result instanceof Told ? answer(result.result, 200, result.message) : answer(result)
+    return result instanceof Told ? answer(result.result, result.code, result.message) : answer(result)
   } catch (error) {
     if (error instanceof Refusal) return answer(null, error.code, error.message)
     console.error(`sandbox: ${method} ${path}`, error)
@@ -70,7 +70,9 @@ server.on(['GET', 'POST'], ['/lanyu/*', '/lanyu_pc/*'], async (context) => {
   const secrets = ['paymentPassword', 'newPassWord'].filter((name) => content.body[name])
   const masked = Object.fromEntries(secrets.map((name) => [name, '***']))
   const body = secrets.length ? { ...content.body, ...masked } : content.body
-  calls.push({ method: request.method, path, body, user: user?.username ?? null })
+  // Nor who was looked at by a lender.
+  const named = path.replace(/(ByUserIdCard\/.{3}).*/i, '$1***')
+  calls.push({ method: request.method, path: named, body, user: user?.username ?? null })
 
   const forced = takeForced(path)
   if (forced?.delay) await new Promise((resolve) => setTimeout(resolve, forced.delay))

@@ -51,6 +51,3 @@ serve('/finance', {
       message: '删除成功',
     })(ask),
 })
-serve('/financeCompany', {
-  'POST getCsFinanceCompanyByMarket': ({ body }) => (body.marketId === '671' ? financeCompanies : []),
-})

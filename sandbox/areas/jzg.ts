@@ -1,5 +1,6 @@
 import { dice } from '../make'
 import { cars } from '../records/cars'
+import { knownOf } from '../records/valuations'
 import { serve } from '../serve'
 
 serve('/jzg', {
@@ -12,5 +13,10 @@ serve('/jzg', {
     }
     const grades = (part: number) => ({ a: band(part * 1.04), b: band(part), c: band(part * 0.95) })
     return { c2BPrices: grades(0.92), b2CPrices: grades(1) }
+  },
+  'POST getJzgPrice': ({ body }) => {
+    const { jzg } = knownOf(body.vin)
+    const car = cars.rows.find(({ vin }) => vin === body.vin)
+    return jzg === undefined ? null : { b2CPrices: { c: { low: jzg } }, ncmsrp: car?.newCarGuidePriceCents }
   },
 })

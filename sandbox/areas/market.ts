@@ -1,5 +1,5 @@
 import { byLetter } from '../make'
-import { inOutOf, markets, serviceOf } from '../records/markets'
+import { fundingChannelsOf, inOutOf, markets, serviceOf } from '../records/markets'
 import { OWN_KINDS, PRODUCTS } from '../records/orders'
 import { cities } from '../records/places'
 import { type Ask, type Handler, inScope, narrowed, refuse, serve } from '../serve'
@@ -37,6 +37,7 @@ serve('/market', {
     ).map(([cityAbbreviation, rows]) => ({ cityAbbreviation, dataArray: rows.map((city) => ({ city })) })),
   'GET serviceDetailed/:id': settings(serviceOf),
   'GET inOutDetailed/:id': settings(inOutOf),
+  'POST getFundingChannelsByMarketId': ({ body }) => fundingChannelsOf(body.marketId),
   'GET getTestType/:marketId/:company': ({ params }) => GOODS[params.marketId ?? ''] ?? [],
   'GET getTestTypeInfo/:marketId/:company': ({ params }) => {
     const kinds = GOODS[params.marketId ?? ''] ?? refuse('该市场暂未开通检测商品')

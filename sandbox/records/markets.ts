@@ -102,6 +102,10 @@ const SERVICE: Record<string, string> = {
   isUploadTestReport: '10101',
   isCarDetection: '00100',
   isDetection: '00000',
+  // Loans on cars: they are valued in the app, some are reviewed twice.
+  isCarEvaluation: '101',
+  isSecondReview: '001',
+  decimalPoint: '100',
   isRelocation: '01111',
   merchantSelfMoveVerify: '10000',
   merchantSelfMoveOpen: '11000',
@@ -109,13 +113,15 @@ const SERVICE: Record<string, string> = {
 /** Settings of more than one character, and lists; a market that is not named goes by the first. */
 const VALUES: Record<string, Record<string, string | object[]>> = {
   /** Who values cars. */
-  evaluationPlatform: { 671: '0,1', caf: '', fb9: '1' },
+  evaluationPlatform: { 671: '0,1', caf: '', fb9: '0' },
   /** Whose inspections the market sells. */
   testingCompany: { 671: '1,3,5', caf: '', fb9: '1,4', d25: '', dlh: '1' },
   /** Prepared transfers are "0" paid and verified by face, or "1" audited by the market. */
   isPreTransferAuth: { 671: '0', fb9: '1', dlh: '' },
   /** The share of a car's value that is lent, in percent. */
-  financeConfigArr: { 671: [{ fundingChannelsNum: '80' }], caf: [], fb9: [{ fundingChannelsNum: '' }] },
+  financeConfigArr: { 671: [], fb9: [{ fundingChannelsNum: '80' }] },
+  /** The lenders whose loans are reviewed twice. */
+  isFundingChannels: { 671: '', fb9: '0,4' },
 }
 const IN_OUT: Record<string, string> = {
   isInExamine: '010',
@@ -201,3 +207,14 @@ export const marketSettings = table<SettingsRecord>('marketId', () =>
 
 export const serviceOf = (marketId: string): MarketSettings => marketSettings.find(marketId)?.service ?? {}
 export const inOutOf = (marketId: string): MarketSettings => marketSettings.find(marketId)?.inOut ?? {}
+
+/** The lenders of a market: who values the cars, and on which platform. */
+export const fundingChannelsOf = (marketId: unknown) =>
+  marketId === '671'
+    ? [
+        { fundingChannels: '0', assessType: '0', assessSquare: '0' },
+        { fundingChannels: '4', assessType: '0', assessSquare: '1' },
+        { fundingChannels: '8', assessType: '0', assessSquare: '2' },
+        { fundingChannels: '2', assessType: '1', assessSquare: '' },
+      ]
+    : [{ fundingChannels: '0', assessType: '0', assessSquare: '0' }]

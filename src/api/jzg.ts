@@ -1,3 +1,4 @@
+import { verifyFunc } from '@/common/checks'
 import { post } from '@/server/request'
 
 /** Prices in units of ten thousand yuan. */
@@ -7,7 +8,9 @@ export interface PriceBand {
   up: number | string
 }
 export interface Valuation {
-  b2CPrices?: { b?: PriceBand | null } | null
+  b2CPrices?: { b?: PriceBand | null; c?: PriceBand | null } | null
+  /** Of the new car. */
+  ncmsrp?: number | string | null
   [field: string]: unknown
 }
 
@@ -21,3 +24,17 @@ interface ValuationAsk {
   modelId: string | number
 }
 export const jzgValuationCard = post<ValuationAsk, Valuation | null>('/jzg/jzgValuationCard')
+
+type Text = string | null | undefined
+const price = post<object, Valuation | null>('/jzg/getJzgPrice')
+/** For loans, which go by price group `c`. */
+export const getJzgPrice = ({
+  styleId,
+  ...car
+}: {
+  regDate: Text
+  mile: number | string | null | undefined
+  vin: Text
+  marketId: Text
+  styleId: Text
+}) => price({ zone: '1001', ...car, styleId: verifyFunc(styleId) ? null : styleId })

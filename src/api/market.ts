@@ -31,3 +31,15 @@ const testType = get<string[] | null, [marketId: string, company: '1']>('/market
 export const getTestType = (marketId: string) => testType(marketId, '1')
 /** The user's own market. */
 export const marketSelectMarket = get<Market | null, []>('/market/getMarket')
+
+/** How a lender works in a market. */
+export interface FundingChannel {
+  fundingChannels: string
+  /** "0": cars are valued before they are pledged. "1": the lender does it himself. */
+  assessType: string | null
+  /** Who values them: "0" or "1", any other text both. */
+  assessSquare: string | null
+}
+export const getFundingChannelsByMarketId = post<{ marketId: string }, FundingChannel[] | null>(
+  '/market/getFundingChannelsByMarketId',
+)

@@ -17,6 +17,10 @@ export interface AppEvents {
   consumerChanged: unknown
   /** A coupon was used, or the record of its use removed. */
   couponUsed: unknown
+  /** A loan on cars has changed, or may have: its repayment page was closed. */
+  refreshActionLibF: unknown
+  /** A car that a finance company controls has changed. */
+  controlledCarChanged: unknown
   /** The white list of the gates has changed. */
   changeListFun: unknown
 }

@@ -1,0 +1,46 @@
+import {
+  type ControlledCar,
+  getBackCarFrozenStatus,
+  getCancelCarFrozenStatus,
+  getCarFrozenStatus,
+  getUnCarFrozenStatusById,
+} from '@/api/financeCompany'
+import type { Action } from '@/composables/useActions'
+import { emitEvent, goBack, goWindow } from '@/frame'
+import { btnQx } from '@/session/power'
+
+const step = (
+  text: string,
+  button: string,
+  states: string,
+  run: (car: ControlledCar) => Promise<unknown>,
+): Action<ControlledCar> => ({
+  ...{ text, run, event: 'controlledCarChanged', refused: 'close' },
+  who: () => btnQx(`financialControl:${button}`),
+  when: ({ frozenStatus }) => states.includes(frozenStatus),
+  question: () => ({ title: text, text: `确认${text}吗？` }),
+})
+
+const remove = step('删除记录', 'delete', '04', getUnCarFrozenStatusById)
+const edit: Action<ControlledCar> = {
+  text: '编辑订单',
+  who: () => btnQx('financialControl:modify'),
+  run: ({ id }) => goWindow('/pages/financialControl/addFinContrCar', { id }),
+}
+const freeze = step('冻结车辆', 'freezeCar', '04', getCarFrozenStatus)
+const thaw = step('解冻车辆', 'unfreezeCar', '1', getBackCarFrozenStatus)
+const cancel = step('取消冻结', 'cancelFreeze', '2', getCancelCarFrozenStatus)
+
+export const listActions = [remove, edit, freeze, thaw, cancel]
+/** The detail closes before it could ask for a deleted record. */
+export const detailActions: Action<ControlledCar>[] = [
+  edit,
+  thaw,
+  freeze,
+  cancel,
+  {
+    ...remove,
+    event: undefined,
+    then: () => void goBack().then(() => emitEvent('controlledCarChanged')),
+  },
+]

@@ -1,0 +1,72 @@
+import { computed, reactive, ref, watch } from 'vue'
+
+import { payBackMoney, type RepaymentKind, trialMoney } from '@/api/loans'
+import { goWindow, loading, toast } from '@/frame'
+import { resultOf } from '@/server/request'
+import { payAddress } from '@/shared/payment/payment'
+
+/**
+ * What is paid is what the last trial has worked out: the server keeps it. Any other kind or amount ends that trial,
+ * and so does the way to the lender's page.
+ */
+export function useRepayment(orderSn: string) {
+  const record = reactive({ receiptType: '' as RepaymentKind | '', backMoney: '' })
+  const left = ref<number | string | null>()
+  const isTried = ref(false)
+  const busy = ref(false)
+  let turn = 0
+
+  async function tryOut() {
+    const mine = ++turn
+    const { receiptType, backMoney } = record
+    isTried.value = false
+    if (!receiptType) return
+    busy.value = true
+    loading()
+    const reply = await trialMoney({ backMoney: receiptType === 'PF' ? '' : backMoney, orderSn, receiptType })
+    if (mine !== turn) return
+    busy.value = false
+    const result = resultOf(reply)
+    if (reply?.code !== 200) return
+    left.value = result?.surplusAmount
+    isTried.value = true
+  }
+  watch(
+    () => ({ ...record }),
+    ({ receiptType }, former) => {
+      turn++
+      busy.value = isTried.value = false
+      if (receiptType === 'PF' && former.receiptType !== 'PF') void tryOut()
+    },
+    { flush: 'sync' },
+  )
+
+  async function pay() {
+    busy.value = true
+    loading()
+    const reply = await payBackMoney({ orderSn })
+    busy.value = isTried.value = false
+    if (!reply) return toast('没有收到回答，请重新试算')
+    const result = resultOf(reply)
+    if (reply.code !== 200) return
+    const url = payAddress(result?.loanUrl)
+    if (!url) return toast('还款链接无效')
+    await goWindow('/pages/webviewPage/webviewPage', { url })
+  }
+
+  async function tap() {
+    if (busy.value) return
+    if (!record.receiptType) return toast('请选择还款类型')
+    if (record.receiptType === 'PP' && !(Number(record.backMoney) > 0)) return toast('请输入还款金额')
+    await (isTried.value ? pay() : tryOut())
+  }
+
+  return reactive({
+    record,
+    /** Yuan still owed, once a trial has told it. */
+    left,
+    busy,
+    tap,
+    button: computed(() => (record.receiptType === 'PP' && !isTried.value ? '确认试算' : '确认提交')),
+  })
+}
