@@ -280,6 +280,8 @@ const show = (car: Car) => {
 const getOwnCar = one(cars, { show })
 const getCar: Handler = (ask) => {
   const car = cars.find(ask.body.id)
+  const visit = `${ask.body.renewalInspectionType} ${ask.body.id}`
+  if (ask.body.renewalInspectionType && !dueVisits.find(visit)) dueVisits.add({ id: visit })
   if (!car || inScope(ask.user, car)) return getOwnCar(ask)
   if (isParty(ask.user, car)) return show(car)
   const follows = followedBy(ask.user).some(({ carId }) => carId === car.id)
@@ -322,16 +324,32 @@ export const isDue = (field: 'forceInsuranceDate' | 'validateDate') => {
   const limit = dayjs().add(2, 'month').format('YYYY-MM')
   return (car: Car) => car.state !== '2' && car[field] <= limit
 }
+/** Which cars were opened from the lists of due insurances ("1") and inspections ("2"). */
+const dueVisits = table<{ id: string }>('id', () =>
+  cars.rows.filter((_, index) => index % 3 === 0).flatMap(({ id }) => [{ id: `1 ${id}` }, { id: `2 ${id}` }]),
+)
 const due =
   (field: 'forceInsuranceDate' | 'validateDate'): Handler =>
   (ask) => {
+    const { startTime, endTime } = ask.body
+    const type = field === 'validateDate' ? '2' : '1'
     const filters: Narrow<Car> = {
       same: ['marketId', 'relationId', 'state'],
       ending: ['vin', 'rFid'],
       containing: ['currentPlateNumber'],
-      also: isDue(field),
+      // Known to the month.
+      also: (car) =>
+        isDue(field)(car) &&
+        (!startTime || car[field] >= startTime.slice(0, 7)) &&
+        (!endTime || car[field] <= endTime.slice(0, 7)),
     }
-    return paged(cars, filters)(ask)
+    const show = (car: Car) => ({
+      ...car,
+      isVisitRead: dueVisits.find(`${type} ${car.id}`) ? '1' : '0',
+      forceInsuranceDateSign: ['0', '1', ''][Number(car.vin.slice(-1)) % 3] ?? '0',
+      licensedAtPredict: car.validateDate,
+    })
+    return paged(cars, { ...filters, show })(ask)
   }
 
 /** What the outside dealer tool has changed in its copies. */

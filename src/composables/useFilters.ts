@@ -37,8 +37,8 @@ export interface FilterPeriod<Q> {
   to: keyof Q & string
   /** Heading, where a menu has several. */
   title?: string
-  /** both: two days or none. filled: two days. end: no start without an end. One end is enough when absent. */
-  needs?: 'both' | 'filled' | 'end'
+  /** both: two days or none. filled: two days. end: no start without an end. One end is enough otherwise. */
+  needs?: 'both' | 'filled' | 'end' | 'order'
   /** Days before today at which the choice of the first day starts. */
   start?: number
   /** While no day is chosen the panel offers those from `start` to today, and "确定" takes them. */
@@ -117,6 +117,7 @@ interface Days {
 }
 function refusalOf({ needs, title }: Pick<FilterPeriod<never>, 'needs' | 'title'>, { from, to }: Days) {
   if (needs === 'filled' && !from) return '请选择开始时间'
+  if (needs === 'order') return from && to && from > to && '开始时间不能大于结束时间!'
   if (needs === 'end') return from && !to ? '请选择结束时间' : from > to && '开始时间不能大于结束时间!'
   if (needs && title) {
     const name = title.replace('时间', '')

@@ -23,7 +23,7 @@ export default {
     search: { placeholder: '搜索RFID/车牌号' },
     buttons: [{}, {}, { text: '取消' }],
     noArrow: true,
-    load: () => import('./barrier/GateSearch.vue'),
+    load: () => import('@/shared/car/list/PlateSearch.vue'),
   },
   '/pages/barrierGateWhitelist/barrierGateWhitelist': {
     title: '道闸白名单',
