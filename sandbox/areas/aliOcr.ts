@@ -14,7 +14,10 @@ function arriving() {
 
 const list = (fields: Record<string, string>) => Object.entries(fields).map(([key, value]) => ({ key, value }))
 
-/** What is on a picture may stand in its file name: a VIN, 月 for a date to the month, 新能源, 营运, or 空白. */
+/**
+ * What is on a picture may stand in its file name: a VIN, 月 for a date to the month, 新能源, 营运, or 空白;
+ * on identity cards 长期, 性别不清 or 民族不清.
+ */
 function written({ files }: Ask) {
   const name = files[0]?.name ?? ''
   const vin = /[A-HJ-NPR-Z0-9]{17}/.exec(name)?.[0]
@@ -51,19 +54,20 @@ const prefixed = (prefix: string, fields: Record<string, string>) =>
 
 function identityCard(ask: Ask) {
   const [prefix, name, id] = party(ask)
+  const { says } = written(ask)
   if (ask.body.side === 'back')
     return prefixed(prefix, {
       Signing: '杭州市公安局西湖分局',
       IdCardStartTime: '2019-03-18',
-      IdCardEndTime: '2039-03-18',
+      IdCardEndTime: says('长期') ? '长期' : '2039-03-18',
     })
   return prefixed(prefix, {
     MasterName: name,
     MasterIdNum: id,
     MasterAddress: '浙江省杭州市西湖区文三路199号3幢502室',
-    MasterSex: Number(id[16]) % 2 ? '男' : '女',
+    MasterSex: says('性别不清') ? '' : Number(id[16]) % 2 ? '男' : '女',
     MasterBirthday: `${id.slice(6, 10)}-${id.slice(10, 12)}-${id.slice(12, 14)}`,
-    MasterNation: '汉',
+    MasterNation: says('民族不清') ? '' : '汉',
   })
 }
 

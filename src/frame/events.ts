@@ -21,6 +21,10 @@ export interface AppEvents {
   refreshActionLibF: unknown
   /** A car that a finance company controls has changed. */
   controlledCarChanged: unknown
+  /** Orders for reports on a car's past were paid, cancelled or removed. */
+  reportOrdersChanged: unknown
+  /** The record of one of them is fresh: its row in a list follows. */
+  reportOrderRead: { orderId: string }
   /** The white list of the gates has changed. */
   changeListFun: unknown
 }

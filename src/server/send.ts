@@ -84,7 +84,9 @@ const PORTAL_SECRETS = /^(access_token|key|_appid)$/
 const SECRETS = new RegExp(
   '^(password|oldPassword|surePassword|newPassWord|paymentPassword|sign|Authentication|sCode' +
     // People who left their number in a shop.
-    '|operationBy|userConsult|mobile|mobileNumber|contactPeople|linkmanPhone|linkPhone)$',
+    '|operationBy|userConsult|mobile|mobileNumber|contactPeople|linkmanPhone|linkPhone' +
+    // What proves who somebody is.
+    '|idCard|userName|address|certificateFront|certificateBack|signImage)$',
 )
 
 /** A copy for the log, without passwords, signs, tokens and people's numbers; of what is sent, without the SMS code too. */
@@ -92,7 +94,11 @@ export function masked(value: unknown, sent: boolean): unknown {
   if (Array.isArray(value)) return value.map((item) => masked(item, sent))
   if (!value || typeof value !== 'object' || value instanceof Error) return value
   const isSecret = (key: string) =>
-    SECRETS.test(key) || (sent && key === 'code') || ('access_token' in value && PORTAL_SECRETS.test(key))
+    SECRETS.test(key) ||
+    (sent && key === 'code') ||
+    ('access_token' in value && PORTAL_SECRETS.test(key)) ||
+    // What was read from papers comes as pairs.
+    ('key' in value && key === 'value')
   return Object.fromEntries(
     Object.entries(value).map(([key, held]) => [key, held && isSecret(key) ? '***' : masked(held, sent)]),
   )

@@ -5,6 +5,7 @@ import Archive from '~icons/ph/archive-duotone'
 import ArrowsLeftRight from '~icons/ph/arrows-left-right-duotone'
 import Bank from '~icons/ph/bank-duotone'
 import Barricade from '~icons/ph/barricade-duotone'
+import BatteryCharging from '~icons/ph/battery-charging-duotone'
 import Briefcase from '~icons/ph/briefcase-duotone'
 import Broadcast from '~icons/ph/broadcast-duotone'
 import Buildings from '~icons/ph/buildings-duotone'
@@ -220,6 +221,15 @@ export const BENCHLIST: MenuGroup[] = [
       'orderInsurance',
       { searchContent: '⻋况订单,车况订单' },
     ],
+    [
+      104,
+      '维保查询',
+      MagnifyingGlass,
+      '/pages/loosInsurance/queryInsurance/queryInsurance?type=1',
+      'queryInsurance',
+      { searchContent: '维保查询,出险查询' },
+    ],
+    [105, '电池报告', BatteryCharging, '/pages/loosInsurance/queryInsurance/queryInsurance?type=2', 'eleReport'],
     [26, '维保订单', Engine, '/pages/maintenance/maintenanceListPage', 'maintenanceOrder'],
     [32, '待续保', ShieldCheck, '/pages/waitRenewInsuranceListPage/waitRenewInsuranceListPage', 'carAdmin'],
     [33, '待年检', CalendarCheck, '/pages/waitYearCheckListPage/waitYearCheckListPage', 'carAdmin'],

@@ -39,7 +39,7 @@ export async function openReportByUrl(
     const reply = await getPdfReport({ orderId, reportUrl: url })
     hideLoading()
     if (reply?.code === 200 && reply.result) return await openReportByUrl(reply.result, orderId, true, true)
-    if (reply && reply.code !== 200 && reply.message) toast(reply.message)
+    if (reply) toast((reply.code !== 200 && reply.message) || '暂无报告url可查看')
   } catch {
     return openWebPage(url)
   }
@@ -59,8 +59,10 @@ async function openPdf(address: string, title: string) {
   try {
     const { status, path } = await download(url)
     if (status === 200) await showPdf(path, title)
+    else toast('请求失败')
   } catch (error) {
-    console.error(error)
+    console.debug(error)
+    toast('请求失败')
   } finally {
     hideLoading()
   }

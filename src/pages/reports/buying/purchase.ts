@@ -1,0 +1,41 @@
+import { ref, shallowRef } from 'vue'
+
+import type { ReportEdition } from '@/api/reportOrders'
+import { goWindow, loading, toast } from '@/frame'
+import type { Query } from '@/frame/query'
+import { type Paged, type Reply, resultOf } from '@/server/request'
+
+import { PAYMENT } from '../orders/useReportActions'
+
+/** The samples of all kinds of reports, this one first. */
+export const showSamples = (kind: number) =>
+  goWindow('/pages/loosInsurance/reportExample/reportExample', { naviTitle: '报告样例', type: 0, curType: kind })
+
+/** Tells the first thing that is missing. */
+export function isReady(checks: readonly (readonly [given: unknown, text: string])[]) {
+  const missing = checks.find(([given]) => !given)
+  if (missing) toast(missing[1])
+  return !missing
+}
+
+/** Goes on to the payment; without a price there is nothing to be paid. */
+export function buy({ goodsId, goodsName, goodsPrice, goodsSource, reportType }: ReportEdition, car: Query) {
+  if (typeof goodsPrice !== 'number') return toast('价格换算出错，请联系管理员')
+  return goWindow(PAYMENT, { ...car, goodsId, goodsName, goodsPrice, goodsSource, reportType })
+}
+
+type EditionCall = (page: {
+  pageNum: number
+  pageSize: number
+}) => Promise<Reply<Paged<ReportEdition> | null> | undefined>
+/** The editions on offer; the former ones stay when none come. */
+export function useEditions(ask: EditionCall) {
+  const editions = shallowRef<ReportEdition[]>([])
+  const chosen = ref(0)
+  async function load() {
+    loading()
+    const list = resultOf(await ask({ pageNum: 1, pageSize: 100 }))?.list
+    if (list?.length) editions.value = list
+  }
+  return { editions, chosen, load }
+}

@@ -1,0 +1,98 @@
+import { expect, test } from 'vitest'
+
+import type { ReportOrder } from '@/api/reportOrders'
+import { panel } from '@/phone/panel'
+import { openApp } from '@/test/app'
+import { happen } from '#sandbox/happenings'
+import { reportOrders, type SoldReport } from '#sandbox/records/reportOrders'
+
+import { type Buyer, type Early, reportActions, stateOf } from './orderRules'
+
+const order = (orderStatus: string, transactionStatus: string, more: object = {}) =>
+  ({ orderStatus, transactionStatus, serialNumber: 'DD1', ...more }) as ReportOrder
+const WEB = { reportUrl: 'https://a.example/report?id=1' }
+const FILE = { reportUrl: 'https://a.example/report.PDF' }
+const ENDED = { serialNumberOther: 'ZF1' }
+
+test.each<[record: ReportOrder, early: Early, admine: string, market: string, own: string]>([
+  [order('1', '0', { serialNumber: '' }), 'web', 'delete', 'delete', 'delete'],
+  [order('0', '0'), 'web', 'delete cancel payorder', 'cancel', 'cancel payorder'],
+  [order('1', '0'), 'web', '', '', ''],
+  [order('1', '1', WEB), 'web', 'delete lookReport', '', 'lookReport'],
+  [order('1', '1', FILE), 'web', 'delete', '', ''],
+  [order('1', '1', WEB), 'never', 'delete', '', ''],
+  [order('1', '1'), 'always', 'delete lookReport', '', 'lookReport'],
+  [order('2', '1'), 'never', 'delete lookReport', '', 'delete lookReport'],
+  [order('3', '1', ENDED), 'web', 'delete refund', 'delete', 'delete refund'],
+  [order('3', '1'), 'web', 'delete', 'delete', 'delete'],
+  [order('4', '4'), 'web', 'delete', 'delete', 'delete'],
+  [order('9', '1'), 'web', '', '', ''],
+])('with %j, reports read %s, one may', (record, early, admine, market, own) => {
+  const may = (who: Buyer, isOwn: boolean) => reportActions(record, who, isOwn, early).join(' ')
+  expect([may('admine', false), may('market', false), may('market', true), may('merchant', true)]).toEqual([
+    admine,
+    market,
+    own,
+    own,
+  ])
+  expect(may(undefined, true)).toBe('')
+})
+test('an order whose payment never began is closed, whatever its state', () => {
+  expect(stateOf(order('2', '0', { serialNumber: null })).label).toBe('交易关闭')
+  expect(stateOf(order('0', '0')).label).toBe('待付款')
+})
+
+const ROUTES = '/pages/loosInsurance'
+const mine = (area: string, test: (order: SoldReport) => boolean) =>
+  reportOrders.rows.find((order) => order.area === area && order.createBy === 'merchan' && test(order))!
+
+test('a battery report is ordered once, paid and read', async () => {
+  const app = await openApp('merchan', `${ROUTES}/queryInsurance/queryInsurance`, { type: 2 })
+  await app.type('请输入车架号', 'lsvam4187c2100077')
+  await app.tap('立即支付')
+  expect(app.text()).toContain('请勾选“我已阅读并同意《用户协议》”')
+  await app.tap('我已阅读并同意')
+  await app.tap('立即支付')
+  await app.tap('支付宝支付')
+  // The server has no page for paying yet: the next tap pays the same order.
+  app.next({ path: '/batteryOrder/goPayment', code: 500, message: '支付渠道繁忙' })
+  await app.tap('立即支付')
+  await app.wait(() => !!app.page.querySelector('iframe'))
+  const [created] = app.calls('/batteryOrder/insertBatteryOrder')
+  expect(created!.body).toMatchObject({ amountPayable: 3990, goodsPrice: '39.90', vin: 'LSVAM4187C2100077' })
+  const sold = reportOrders.rows[0]!
+  await app.tap('继续支付')
+  happen('paymentPaid', sold.payInfo!.split('/').pop())
+  happen('reportFound', sold.orderId)
+  await app.tap('已完成付款')
+  await app.wait('新能源电池报告')
+  expect(app.route).toBe(`${ROUTES}/batteryReportPage/batteryReportPage`)
+  expect(app.calls('/batteryOrder/insertBatteryOrder')).toHaveLength(1)
+})
+
+test('an unpaid order is not told as done, and its list follows when it is cancelled', async () => {
+  const app = await openApp('merchan', `${ROUTES}/insuranceList/insuranceList`)
+  const unpaid = mine(
+    'insurance',
+    ({ orderStatus, transactionType }) => orderStatus === '0' && transactionType === 'A01',
+  )
+  await app.tap('去付款')
+  // Its page for paying is still good.
+  await app.wait(() => !!app.page.querySelector('iframe'))
+  expect(app.calls('/insurance/goPayment')).toHaveLength(0)
+  await app.tap('已完成付款')
+  await app.wait('交易处理中')
+  expect(app.query).toMatchObject({ id: unpaid.orderId })
+  await app.tap('取消订单')
+  await app.tap('确定')
+  await app.wait('已取消')
+  expect(unpaid.orderStatus).toBe('4')
+})
+
+test('what the messenger has paid leads to its order, and without a number to the orders', async () => {
+  const app = await openApp('merchan', `${ROUTES}/payConfirmPage/payConfirmPage`, { type: 1, goodsPrice: 29.9 })
+  panel.next.miniProgram = '{"code":0}'
+  await app.tap('立即支付')
+  await app.wait('维保报告查询')
+  expect(app.route).toBe(`${ROUTES}/insuranceList/insuranceList`)
+})
