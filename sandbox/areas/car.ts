@@ -115,7 +115,7 @@ const ORDERS: Record<string, (a: Car, b: Car) => number> = {
   5: (a, b) => b.licensedAt.localeCompare(a.licensedAt),
   6: (a, b) => a.mileage - b.mileage,
 }
-const order = ({ body }: Ask) => ORDERS[body.orderNum] ?? latest
+export const order = ({ body }: Ask) => ORDERS[body.orderNum] ?? latest
 
 // Who may do what.
 

@@ -41,7 +41,7 @@ serve('/app/rating', {
   'POST getMerchantInfoByAreaId': merchantsByArea,
 })
 
-const people = (merchant: Merchant) => {
+export const people = (merchant: Merchant) => {
   const { respoName, respoPhone, merchantPhone } = merchant
   const main = { linkMan: respoName, linkPhone: respoPhone, merchantPhone, type: '1' }
   const other = { linkMan: '李娜', linkPhone: '13857108899', merchantPhone, type: '2' }
@@ -49,6 +49,7 @@ const people = (merchant: Merchant) => {
     'two main': [main, { ...other, type: '1' }],
     'no main': [other, { ...main, type: '2' }],
     nobody: [],
+    'no phone': [{ ...main, linkPhone: '' }],
   }
   const condition = conditionOf('contacts', merchant.merchantId)
   return condition ? contacts[condition] : [main, other]
@@ -69,6 +70,7 @@ serve('/merchant', {
     const merchant = merchants.find(body.merchantId) ?? refuse('车商不存在')
     return {
       ...merchant,
+      isMerchantAutohome: conditionOf('portal', merchant.merchantId) === 'no account' ? '0' : '1',
       isWholesaleSaleMerchant: '1',
       wholesaleDealerMerchant: conditionOf('wholesale', merchant.merchantId) ? '过期' : '有效',
     }

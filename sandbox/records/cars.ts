@@ -10,6 +10,7 @@ import { inOutOf, markets, serviceOf } from './markets'
 import { contractAreas, type Merchant, merchantsOf } from './merchants'
 import { withMoves } from './moves'
 import { withOffers } from './offers'
+import { withOutside } from './outside'
 
 type Text = string | null
 
@@ -152,6 +153,8 @@ export interface Car {
   fengcheCarId: Text
   soucheCarId: Text
   xianYuId: Text
+  /** Its number at the outside portal, once it stands there. */
+  autohomeCarId?: Text
   carSynchroState: Text
   isWholesaleSale: string
   isWholesaleSaleMarket: string
@@ -483,7 +486,7 @@ export const cars = table<Car>('id', () => {
       return Array.from({ length: count }, (_, index) => makeCar(merchant, index, first ? own[index] : {}))
     }),
   )
-  return withOffers(withMoves(all, '671'))
+  return withOutside(withOffers(withMoves(all, '671')))
 })
 
 /** The recycle bin. */

@@ -68,7 +68,6 @@ const SWITCHES = [
   'isInventorySystem',
   'keyCabinetSystem',
   'isMarketAutohome',
-  'isMarketSellAutohome',
   'isFinancialSystem',
 ]
 const COLUMNS = ['671', 'caf', 'fb9', 'd25', 'dlh']
@@ -91,6 +90,11 @@ const SERVICE: Record<string, string> = {
   // Customers who rent parking places.
   isFieldCustomers: '100',
   ...Object.fromEntries(SWITCHES.map((name) => [name, '101'])),
+  // Where cars are offered outside.
+  isMarketSellAutohome: '10101',
+  isMarketNetAutohome: '10010',
+  xianyuReview: '10000',
+  xianyuRules: '10111',
   // The entry of cars.
   isCarRecordType: '10100',
   isIndexControlSystem: '10110',

@@ -68,7 +68,7 @@ export const conditions = {
   /** What an invoice takes from that money. */
   invoiceFee: { 5: 'free', 6: 'not vip', 7: 'no type', 8: 'closed', 9: 'no price' },
   /** At the outside car portal. */
-  portal: { 2: 'no account', 3: 'no representative' },
+  portal: { 2: 'no account', 3: 'no representative', 5: 'not bound' },
   /** The right to sell wholesale. */
   wholesale: { 2: 'expired' },
   /** On the dealer platform. */
@@ -77,7 +77,7 @@ export const conditions = {
     ...{ 8: 'applied', 9: 'no account', 10: 'registered', 11: 'to correct', 12: 'closing' },
   },
   /** Who is called about a car. */
-  contacts: { 2: 'two main', 3: 'no main', 4: 'nobody' },
+  contacts: { 2: 'two main', 3: 'no main', 4: 'nobody', 6: 'no phone' },
 } as const satisfies Record<string, Partial<Record<number, string>>>
 
 type Conditions = typeof conditions

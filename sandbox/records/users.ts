@@ -6,6 +6,7 @@ import { table } from '../tables'
 import { markets } from './markets'
 import { agencies, conditionOf, type Merchant, merchantsOf } from './merchants'
 import { buttonKeys, entryKeys } from './permissions'
+import { bindingsOf } from './portal'
 
 /** What the server gives of a signed-in user. */
 export interface UserRecord {
@@ -104,7 +105,7 @@ function account(username: string, role: RoleCode, marketId: string, index: numb
     isAgencyMember: '0',
     isMarketAutohome: '1',
     isMerchantAutohome: '1',
-    dealerId: merchant ? '700671' : null,
+    dealerId: bindingsOf(merchant?.merchantId)[0]?.dealerId ?? null,
     financeCompanyId: null,
     financeCompanyName: null,
     role,
@@ -124,7 +125,8 @@ const ownerOf = ({ merchantId, merchantName, respoName }: Merchant): Partial<Use
   realName: respoName,
   ...(conditionOf('wholesale', merchantId) && { wholesaleDealerMerchant: '过期', wholesaleDealerUser: '过期' }),
   ...(conditionOf('member', merchantId) === 'none' && { isMerchantMember: '1' }),
-  ...(conditionOf('portal', merchantId) === 'no account' && { isMerchantAutohome: '0', dealerId: null }),
+  ...(conditionOf('portal', merchantId) === 'no account' && { isMerchantAutohome: '0' }),
+  dealerId: bindingsOf(merchantId)[0]?.dealerId ?? null,
 })
 
 const FEW = ['carAdmin', 'marketVehicleSource', 'queryInsurance', 'carAdmin:carInfo:editCar']

@@ -71,6 +71,8 @@ interface MerchantRecord extends Merchant {
   /** "1", and "有效" beside it: the merchant may sell wholesale. */
   isWholesaleSaleMerchant?: string | null
   wholesaleDealerMerchant?: string | null
+  /** "1": the merchant may use the outside car portal. */
+  isMerchantAutohome?: string | null
 }
 export const selectMerchantByMerchantId = post<{ merchantId: string }, MerchantRecord | null>(
   '/merchant/selectMerchantByMerchantId',

@@ -31,6 +31,8 @@ export const carDetail = {
     '8ee': { page: 'fenwaPrint/fenwaPrint', fields: ['orderSn'] },
     '74a': { page: 'treboPrint/treboPrint', fields: ['fuelType'] },
   } as Record<string, PriceTag>,
+  /** Their designs are not known to the detail of cars at the outside portal. */
+  newerPriceTagMarkets: ['8ee', 'fb9', '74a'],
   /** They choose between the two general designs. */
   twoPriceTagMarkets: ['fb9'],
   /** What the older detail knows. */

@@ -6,7 +6,9 @@ import { toast } from '@/frame'
 import { download, readFile, removeFile } from '@/phone/files'
 import { dealAutohomeImgUrl } from '@/pictures/pictures'
 import { type PortalForm, uploadImgAutohome } from '@/pictures/upload'
+import type { Reply } from '@/server/request'
 import { type Answer, sendFile } from '@/server/send'
+import { getH5Sign } from '@/server/signs'
 
 export interface PortalPhoto {
   /** With us at first, at the portal once it has been moved. */
@@ -19,6 +21,8 @@ interface Portal {
   values: () => PortalCar
   dealerId: () => string | null | undefined
   marketId: () => string | null | undefined
+  /** Pictures for this channel go through our own server, others to the portal itself. */
+  channel?: string
   /** Runs with every picture that is done. */
   progress?: (done: number, all: number) => void
 }
@@ -30,6 +34,21 @@ function isAtPortal(address: string) {
   return picture.host === portal.host && picture.pathname.startsWith(portal.pathname)
 }
 
+/** So many pictures are on their way at a time: each is held in memory. */
+const AT_ONCE = 4
+async function inTurns<T>(items: T[], run: (item: T, index: number) => Promise<void>) {
+  const open = items.map((item, index) => ({ item, index }))
+  const next = async () => {
+    for (let one = open.shift(); one; one = open.shift()) await run(one.item, one.index)
+  }
+  try {
+    await Promise.all(Array.from({ length: AT_ONCE }, next))
+  } finally {
+    // After a failure the others do not begin.
+    open.length = 0
+  }
+}
+
 interface PortalAnswer {
   /** 0 is success. */
   returncode?: number
@@ -38,7 +57,7 @@ interface PortalAnswer {
 }
 
 /** Pictures on their way to the outside car portal, which shows none that lie elsewhere. */
-export function usePortalTransfer({ values, dealerId, marketId, progress }: Portal) {
+export function usePortalTransfer({ values, dealerId, marketId, channel, progress }: Portal) {
   const formOf = (index: number): PortalForm => {
     const { access_token, key, _appid } = values()
     return { access_token, key, _appid, dealerid: dealerId() ?? '', serialnum: String(index + 1) }
@@ -54,7 +73,7 @@ export function usePortalTransfer({ values, dealerId, marketId, progress }: Port
         if (reference) done(dealAutohomeImgUrl(reference), lanUrl)
       },
       undefined,
-      { ...formOf(index), marketId: marketId() ?? '' },
+      { ...formOf(index), marketId: marketId() ?? '', ...(channel && { type: channel }) },
     )
 
   async function move({ url, name }: PortalPhoto, index: number) {
@@ -63,15 +82,32 @@ export function usePortalTransfer({ values, dealerId, marketId, progress }: Port
     }
     const file = await download(url).catch(() => fail('download'))
     if (file.status !== 200) fail('download result')
-    const address = `${config.baseUrlAuto}car/uploadimage.ashx?access_token=${encodeURIComponent(values().access_token ?? '')}`
     const answer: Answer = await readFile(file.path)
-      .then((content) => sendFile(address, 'imagefile', content, formOf(index), {}))
+      .then((content) => (channel ? toRelay : toPortal)(content, formOf(index)))
       .catch(() => fail('upload'))
     void removeFile(file.path)
-    const { returncode, result, message } = (answer.body ?? {}) as PortalAnswer
-    if (answer.status !== 200 || returncode === undefined) fail('upload')
-    if (returncode !== 0 || !result?.img) throw new Error(message)
-    return dealAutohomeImgUrl(result.img)
+    const at = channel ? storedByRelay(answer) : storedByPortal(answer)
+    if (answer.status !== 200 || !at) fail('upload')
+    if (!at!.url) throw new Error(at!.message)
+    return dealAutohomeImgUrl(at!.url)
+  }
+
+  const toPortal = (content: File, form: PortalForm) => {
+    const address = `${config.baseUrlAuto}car/uploadimage.ashx?access_token=${encodeURIComponent(values().access_token ?? '')}`
+    return sendFile(address, 'imagefile', content, form, {})
+  }
+  const storedByPortal = ({ body }: Answer) => {
+    const { returncode, result, message } = (body ?? {}) as PortalAnswer
+    return returncode === undefined ? undefined : { url: returncode === 0 ? result?.img : '', message }
+  }
+  const toRelay = (content: File, form: PortalForm) => {
+    const [market, dealer] = [marketId() ?? '', dealerId() ?? '']
+    const headers = { sign: getH5Sign(market, dealer), marketId: market, dealerId: dealer, type: channel! }
+    return sendFile(config.baseUrlHead + config.uploadAutoHomeImg, 'files', content, form, headers)
+  }
+  const storedByRelay = ({ body }: Answer) => {
+    const reply = body as Reply<string> | null
+    return reply ? { url: reply.code === 200 ? reply.result : '', message: reply.message } : undefined
   }
 
   let latest = 0
@@ -86,14 +122,13 @@ export function usePortalTransfer({ values, dealerId, marketId, progress }: Port
     }
     let done = 0
     try {
-      await Promise.all(
-        photos.map(async (photo, index) => {
-          const url = isAtPortal(photo.url) ? photo.url : await move(photo, index)
-          if (mine !== latest) return
-          photo.url = url
-          progress?.(++done, photos.length)
-        }),
-      )
+      await inTurns(photos, async (photo, index) => {
+        if (mine !== latest) return
+        const url = isAtPortal(photo.url) ? photo.url : await move(photo, index)
+        if (mine !== latest) return
+        photo.url = url
+        progress?.(++done, photos.length)
+      })
       return mine === latest
     } catch (error) {
       if (mine === latest) {

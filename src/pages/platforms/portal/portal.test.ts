@@ -1,9 +1,14 @@
 import { expect, test } from 'vitest'
 
+import type { PortalCar } from '@/api/autohome'
 import { goWindow } from '@/frame'
 import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
 import { cars } from '#sandbox/records/cars'
+import { portalCars } from '#sandbox/records/portal'
+
+import { type Channel, portalChannels } from './portal'
+import { readFacts, readSlots, savedLists } from './publication'
 
 const EMPTY = '/pages/home/tabbarTransit/tabbarTransitTwo'
 const PAGE = '/pages/carAdmin/carAction/upAutohomePage/upAutohomePage'
@@ -17,6 +22,11 @@ async function open(account: string, own: Record<number, string> = {}, tag = '')
   )!
   const pictures = Array.from({ length: 12 }, (_, index) => own[index] ?? `/host/portal/${index}.jpg`)
   Object.assign(car, { autohomeImgUrl: pictures.join(), autohomeLicenseUrl: '/host/portal/licence.jpg' })
+  // The market has let it pass.
+  portalCars.add({
+    ...{ autoHomeId: 'own', carId: car.id, autoHomeTypeId: '1', reviewedStatus: '1', autoHomeState: tag ? '1' : '5' },
+    ...{ autoHomeReason: null, salesId: null, createBy: null },
+  })
   const { id: carId, marketId, marketName, merchantId, merchantName } = car
   await goWindow(PAGE, { carId, marketId, marketName, merchantId, merchantName, dealerId: '7', tag })
   await app.wait(() => app.page.querySelectorAll('img').length > 8)
@@ -68,4 +78,73 @@ test('a missing picture is named; a merchant without an account is led to it', a
   await app.tap('绑定')
   expect(app.route).toBe('/pages/autohome/autohomeBindAccountPage')
   expect(app.query).toMatchObject({ fromTag: '1', marketId: '671' })
+})
+
+test('pictures stay in their places from loading to saving', () => {
+  const own = { autohomeImgUrl: 'p0,p1,p2,p3,p4,p5,p6', autohomeNameplateUrl: 'plate' }
+  const cases: [string, PortalCar, Channel, Partial<PortalCar>][] = [
+    ['nothing changed', { ...own, lanyuImgUrl: 'a,b,c,d,e,f,g' }, '1', { lanyuImgUrl: 'a,b,c,d,e,f,g' }],
+    ['one is not with us', { ...own, lanyuImgUrl: 'a,,c,d,e,f,g' }, '1', { lanyuImgUrl: 'a,,c,d,e,f,g' }],
+    ['lists of two lengths', { ...own, lanyuImgUrl: 'a,b' }, '1', { lanyuImgUrl: ',,,,,,' }],
+    ['no list with us', { ...own, lanyuImgUrl: null }, '1', { autohomeImgUrl: own.autohomeImgUrl }],
+    ['its own photos', { coverUrl: 'a,b,c' }, '2', { autohomeNetImgUrl: 'a,b,c', lanyuNetImgUrl: 'a,b,c' }],
+  ]
+  for (const [name, data, channel, saved] of cases)
+    expect(savedLists(readSlots(data, channel), channel), name).toMatchObject(saved)
+  const slots = readSlots({ ...own, lanyuImgUrl: 'a,b,c,d,e,f,g' }, '1')
+  expect(slots.map(({ name }) => name).slice(4)).toEqual(['主驾驶座椅', '车铭牌照片', '其它图片', '其它图片'])
+  expect(savedLists(slots, '1')).toMatchObject({ autohomeNameplateUrl: 'plate', autohomeNetImgUrl: null })
+})
+
+test('the user is asked for what the record lacks, and no more', () => {
+  const known = {
+    ...{ brandName: '1', brandId: '1', seriesName: '1', seriesId: '1', styleName: '1', styleId: '1' },
+    ...{ onlinePriceCents: 9, mileage: 2, nature: '0', exteriorColorName: '其他', exteriorColor: '#000' },
+    ...{ licensedAt: '2019-05-18', validateDate: '2027-01', forceInsuranceDate: '2027-01', transferNum: 0 },
+  }
+  expect(readFacts(known)).toMatchObject({ asked: [], facts: { exteriorColorName: '白色', transferNum: 0 } })
+  const { asked, facts } = readFacts({ ...known, styleId: null, validateDate: '', transferNum: null })
+  expect(asked).toEqual(['brandName', 'validateDate', 'transferNum'])
+  expect(facts.validateDate).toBe('2019-05')
+})
+
+test('who sees which channels', () => {
+  const market = (all: string, sell: string, net: string) => ({
+    ...{ isMarketAutohome: all, isMarketSellAutohome: sell, isMarketNetAutohome: net },
+  })
+  expect(portalChannels(market('1', '1', '1'))).toEqual(['2', '1'])
+  expect(portalChannels(market('1', '1', '0'))).toEqual(['1'])
+  expect(portalChannels(market('0', '1', '1'))).toEqual([])
+  expect(portalChannels({}, true)).toEqual(['2', '1'])
+})
+
+test('each account is unbound on its own channel', async () => {
+  const app = await openApp('market', '/pages/autohome/autohomeMerchantsListPage')
+  for (const [tab, call] of [
+    ['网销车', 'getNetUnDealerId'],
+    ['省心卖', 'getUnDealerId'],
+  ] as const) {
+    await app.tap(tab)
+    await app.tap('宏达名车')
+    await app.wait('绑定信息')
+    await app.tap('解除绑定')
+    await app.tap('是')
+    await app.wait('解绑成功')
+    const [{ body } = { body: {} }] = app.calls(`/autohome/${call}`)
+    expect(body.dealerId).toMatch(tab === '网销车' ? /^8/ : /^7/)
+  }
+})
+
+test('another merchant brings his own phone, or none', async () => {
+  const app = await openApp('market', '/pages/autohome/autohomeMarketBindMerchantPage')
+  const phone = () => app.page.querySelector<HTMLInputElement>('input')!.value
+  for (const [name, found] of [
+    ['诚信二手车', /^1385710/],
+    // His contact has no phone.
+    ['8号车库', /^$/],
+  ] as const) {
+    await app.tap('所属车商')
+    await app.tap(name)
+    await app.wait(() => found.test(phone()))
+  }
 })

@@ -82,6 +82,14 @@ export function priceTag(car: Car, tags = carDetail.priceTags) {
   const fields = Object.fromEntries((tag.fields ?? []).map((name) => [name, car[name] ?? '']))
   return goWindow(PRINT + tag.page, { id: car.id, ...fields })
 }
+/** As details of cars elsewhere print them: the general design goes by what the car has to show. */
+export function priceTagElsewhere(car: Car, newer: boolean) {
+  const marketId = car.marketId ?? ''
+  if (newer && carDetail.twoPriceTagMarkets.includes(marketId)) return choosePriceTag(car)
+  const own = newer || !carDetail.newerPriceTagMarkets.includes(marketId) ? carDetail.priceTags[marketId] : undefined
+  const general = { page: car.brightPointsConfig ? 'print/configPrint' : 'print/print', fields: ['marketId'] as const }
+  return priceTag(car, { [marketId]: own ?? general })
+}
 async function choosePriceTag(car: Car) {
   if (!carDetail.twoPriceTagMarkets.includes(car.marketId ?? '')) return priceTag(car)
   const designs = [

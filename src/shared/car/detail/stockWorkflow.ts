@@ -10,6 +10,7 @@ import {
   isUpperShelfByPrice,
   toInApply,
   toInEeject,
+  toInExamine,
   toOutApply,
   toOutEeject,
   toOutExamine,
@@ -65,6 +66,10 @@ export interface WorkflowSettings {
   endsRefusedEntry: boolean
   /** Offers the special and the temporary exit. */
   moreExits: boolean
+  /** Looks up what a car is worth before it may leave. */
+  valuesExit: boolean
+  /** Asks little: whether a car is frozen, pledged or barred is the server's business, prices that of payments. */
+  brief?: boolean
 }
 export const MAIN_WORKFLOW: WorkflowSettings = {
   freeStateMarkets: carDetail.freeStateMarkets,
@@ -72,6 +77,7 @@ export const MAIN_WORKFLOW: WorkflowSettings = {
   refusesShortRecords: true,
   endsRefusedEntry: true,
   moreExits: true,
+  valuesExit: true,
 }
 export const SLIM_WORKFLOW: WorkflowSettings = {
   freeStateMarkets: carDetail.slimFreeStateMarkets,
@@ -79,6 +85,7 @@ export const SLIM_WORKFLOW: WorkflowSettings = {
   refusesShortRecords: false,
   endsRefusedEntry: false,
   moreExits: false,
+  valuesExit: true,
 }
 
 const GUARD = 3000
@@ -106,10 +113,11 @@ async function contractAreas({ marketId, relationId }: Car): Promise<ContractAre
 /** The road of a car through the stock: each step with who may take it, in which state, and what it asks. */
 export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Action<Car>[] {
   const { rules } = detail
+  const asksPrice = (car: Car) => !settings.brief || car.isPaymentExamine === '1'
 
   /** Why a frozen car may not leave. `others` is told to who stands on no market's side. */
   function held(car: Car, others = '') {
-    if (!isFrozen(car) || (settings.paymentLifts && car.isPaymentExamine === '1')) return ''
+    if (settings.brief || !isFrozen(car) || (settings.paymentLifts && car.isPaymentExamine === '1')) return ''
     if (car.financeCar === '1' && car.pledgeState === '1') return NO_EXIT
     return fromMarket() ? THAW_FIRST : others
   }
@@ -117,7 +125,7 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
   const setState = (car: Car, state: 0 | 1) => upDateCarState({ id: car.id, state })
   const salePrices = (car: Car, price: string | number | null) => ({
     ...(price && { salesMinimunPriceCents: price }),
-    onlinePriceCents: car.onlinePriceCents || null,
+    ...(!settings.brief && { onlinePriceCents: car.onlinePriceCents || null }),
   })
 
   // Entering.
@@ -125,6 +133,7 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
   let placed: PlacedIn | undefined
   async function entryQuestion(car: Car): Promise<Asked> {
     const plain = '是否通过入库'
+    if (settings.brief) return { title: '通过入库', text: plain, yes: '确认' }
     const text = await blackListed(car, plain, true)
     const areas = text && (await contractAreas(car))
     if (!text || !areas) return false
@@ -168,13 +177,21 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
       return send('')
     }
     return (send) =>
-      layer(ChuKuPopup, { params: car, isHasOutPrice: true, isShowSugPrice: detail.showsPrice, act: act(send) })
+      layer(ChuKuPopup, {
+        params: car,
+        isHasOutPrice: asksPrice(car),
+        isShowSugPrice: detail.showsPrice,
+        act: act(send),
+      })
   }
   async function approveExitQuestion(car: Car): Promise<Asked> {
     const reason = held(car, THAW_FIRST)
     if (reason) return refuse(reason)
-    const question = { title: '通过出库', text: (await blackListed(car, '是否通过出库', false)) || '' }
-    const valued = detail.showsPrice && car.salesMinimunPriceCents
+    const question = {
+      title: '通过出库',
+      text: (settings.brief ? '' : await blackListed(car, '是否通过出库', false)) || '是否通过出库',
+    }
+    const valued = settings.valuesExit && detail.showsPrice && car.salesMinimunPriceCents
     const yes = valued
       ? await layer((await import('./ValuedDialog.vue')).default, { ...question, car })
       : await ask(question)
@@ -219,6 +236,7 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
         async question(car) {
           const reason = held(car, NO_EXIT)
           if (reason) return refuse(reason)
+          if (!asksPrice(car)) return undefined
           const { default: ExitPriceDialog } = await import('./ExitPriceDialog.vue')
           return (send) => layer(ExitPriceDialog, { act: send })
         },
@@ -270,7 +288,9 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
       when: (car) => approvers(car) && stands(car, '3', '0'),
       question: entryQuestion,
       run: ({ id }) =>
-        getToInExamine({ id, bindAreaId: placed?.bindAreaId ?? null, areaName: placed?.areaName ?? null }),
+        settings.brief
+          ? toInExamine(id)
+          : getToInExamine({ id, bindAreaId: placed?.bindAreaId ?? null, areaName: placed?.areaName ?? null }),
       done: '入库审核通过成功',
       refused: settings.endsRefusedEntry ? 'follow' : undefined,
       guard: GUARD,
@@ -296,7 +316,8 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
       main: true,
       when: (car) => approvers(car) && stands(car, '5', '6'),
       async question(car) {
-        const text = await blackListed(car, '是否通过上架', true)
+        const plain = '是否通过上架'
+        const text = settings.brief ? plain : await blackListed(car, plain, true)
         return text ? { title: '通过上架', text } : false
       },
       run: (car) => toShelfExamine(car.id),
@@ -312,7 +333,7 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
           carId: car.id,
           rejectContent: exit.ckyy,
           salesMinimunPriceCents: exit.outPrice || null,
-          onlinePriceCents: car.onlinePriceCents || null,
+          ...(!settings.brief && { onlinePriceCents: car.onlinePriceCents || null }),
         }),
       done: '申请出库成功',
       guard: GUARD,
@@ -347,7 +368,10 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
       place: 'quick',
       who: fromMarket,
       when: (car) => !isFrozen(car),
-      question: () => ({ title: '冻结车辆', hint: '请输入冻结原因（非必填）', optional: true }),
+      question: () =>
+        settings.brief
+          ? { title: '冻结车辆', text: '是否冻结此车辆' }
+          : { title: '冻结车辆', hint: '请输入冻结原因（非必填）', optional: true },
       run: (car, cause) => carFrozenStatus(car, cause || null),
       done: '冻结车辆成功',
       refused: 'close',
