@@ -35,8 +35,8 @@ export async function chooseBrand(picker: Query, route = '/pages/common/sBrandLi
 }
 
 interface InMarket {
-  marketId: string | null
-  marketName: string | null
+  marketId?: string | null
+  marketName?: string | null
 }
 /** Which market a list shows, for those who see several. The menu bears its name. */
 export const marketMenu = <Q extends InMarket>(query: Q, title = '市场'): FilterMenu<Q> => ({
