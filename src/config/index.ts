@@ -124,6 +124,8 @@ export const config = {
     carSource: env.VITE_MINI_CAR_SOURCE ?? 'gh_carsource',
     auction: env.VITE_MINI_AUCTION ?? 'gh_auction',
   },
+  /** Our own app, as the messenger knows it; payments there name it. */
+  messengerAppId: env.VITE_MESSENGER_APP ?? 'wxlanyu',
   /** Our own, in which anybody can ask for a car's past. */
   conditionMiniProgram: env.VITE_MINI_CONDITION ?? 'gh_condition',
   /** Our own, in which orders are paid. */

@@ -33,16 +33,51 @@ export default {
     title: '电池报告',
     load: () => import('./reading/BatteryReport.vue'),
   },
-  '/pages/loosInsurance/carConditionPage/carConditionDetailPage': { title: '订单详情' },
-  '/pages/loosInsurance/carConditionPage/carConditionHandSignPage': { title: '手写签名' },
-  '/pages/loosInsurance/carConditionPage/carConditionOrderDonePage': { title: '支付完成' },
-  '/pages/loosInsurance/carConditionPage/carConditionOrderListPage': { title: '⻋况订单' },
-  '/pages/loosInsurance/carConditionPage/carConditionOrderPage': { title: '确认订单' },
-  '/pages/loosInsurance/carConditionPage/carConditionPage': { title: '历史⻋况' },
-  '/pages/loosInsurance/carConditionPage/choosePayTypePage': { title: '选择支付方式' },
-  '/pages/loosInsurance/carConditionPage/realNameAuthConfirmPage': { title: '确认身份信息' },
-  '/pages/loosInsurance/carConditionPage/realNameAuthPage': { title: '实名认证' },
-  '/pages/loosInsurance/carConditionPage/realNameAuthSuccessPage': { title: '认证成功' },
+  '/pages/loosInsurance/carConditionPage/carConditionDetailPage': {
+    title: '订单详情',
+    pullDown: true,
+    load: () => import('./condition/ConditionDetail.vue'),
+  },
+  '/pages/loosInsurance/carConditionPage/carConditionHandSignPage': {
+    title: '手写签名',
+    load: () => import('./condition/IdentitySignature.vue'),
+  },
+  '/pages/loosInsurance/carConditionPage/carConditionOrderDonePage': {
+    title: '支付完成',
+    load: () => import('./condition/ConditionDone.vue'),
+  },
+  '/pages/loosInsurance/carConditionPage/carConditionOrderListPage': {
+    title: '⻋况订单',
+    pullDown: true,
+    load: () => import('./condition/ConditionOrders.vue'),
+  },
+  '/pages/loosInsurance/carConditionPage/carConditionOrderPage': {
+    title: '确认订单',
+    bar: 'own',
+    load: () => import('./condition/ConditionOrder.vue'),
+  },
+  '/pages/loosInsurance/carConditionPage/carConditionPage': {
+    title: '历史⻋况',
+    bar: 'own',
+    pullDown: true,
+    load: () => import('./condition/ConditionGoods.vue'),
+  },
+  '/pages/loosInsurance/carConditionPage/choosePayTypePage': {
+    title: '选择支付方式',
+    load: () => import('./condition/ConditionPayment.vue'),
+  },
+  '/pages/loosInsurance/carConditionPage/realNameAuthConfirmPage': {
+    title: '确认身份信息',
+    load: () => import('./condition/CardSide.vue'),
+  },
+  '/pages/loosInsurance/carConditionPage/realNameAuthPage': {
+    title: '实名认证',
+    load: () => import('./condition/RealName.vue'),
+  },
+  '/pages/loosInsurance/carConditionPage/realNameAuthSuccessPage': {
+    title: '认证成功',
+    load: () => import('./condition/RealNameDone.vue'),
+  },
   '/pages/loosInsurance/carConditionPage/reportPages/batteryReportPage': {
     title: '电池报告',
     load: () => import('./reading/BatteryReport.vue'),

@@ -1,4 +1,5 @@
 import { getPdfReport } from '@/api/insurance'
+import { fileAddress } from '@/common/webAddress'
 import { config } from '@/config'
 import { goWindow, hideLoading, loading, toast } from '@/frame'
 import { os } from '@/phone/device'
@@ -9,7 +10,7 @@ import { showImg } from '@/pictures/pictures'
 const REPORT_PAGE = '/pages/loosInsurance/reportExample/reportExample'
 const PICTURES = /^\.(jpg|png|jpeg|bmp|tif|gif|pcx|tga|exif|fpx|svg|psd|heic)$/
 
-const openWebPage = (url: string) => goWindow('/pages/webviewPage/webviewPage', { url })
+const openWebPage = (url: string) => goWindow('/pages/webviewPage/webviewPage', { url: fileAddress(url) || url })
 
 /**
  * Opens a report by its address: as a web page, a picture or a document.

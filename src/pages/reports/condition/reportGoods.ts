@@ -1,3 +1,4 @@
+import { type State, states } from '@/common/codes'
 import { config } from '@/config'
 
 /** A product of the car-report shop, or an order for one. */
@@ -35,6 +36,7 @@ export interface ReportOrder extends ReportGoods {
 
 interface Part {
   subType: string
+  reportAddress?: string | null
   goodsSource?: string
   reportFormat?: string | null
 }
@@ -46,7 +48,7 @@ const REPORTS = [
   { label: '电池健康', goodsType: '3', field: 'battery' },
 ] as const
 
-function parts(goods: ReportGoods | null | undefined): Part[] {
+export function parts(goods: ReportGoods | null | undefined): Part[] {
   try {
     const list: unknown = JSON.parse(goods?.subType ?? '[]')
     return Array.isArray(list) ? (list as Part[]) : []
@@ -122,4 +124,37 @@ export function getArrGoodsResult(order?: ReportOrder | null): ReportResult[] {
       ...(part.reportFormat && { reportType: part.reportFormat }),
     }
   })
+}
+
+/** A report that shows what a goods delivers. */
+export interface Sample {
+  label: string
+  address: string
+  /** How it opens; without one it does not. */
+  format?: string | null
+}
+type Sampled = ReportGoods & { goodsName?: string | null; reportAddress?: string | null; reportFormat?: string | null }
+/** A goods shows its own sample, else those of its parts. */
+export const samplesOf = (goods: Sampled): Sample[] =>
+  goods.reportAddress
+    ? [{ label: goods.goodsName ?? '', address: goods.reportAddress, format: goods.reportFormat }]
+    : parts(goods).flatMap(({ subType, reportAddress: address, reportFormat: format }) =>
+        address ? [{ label: `${goods.goodsName}(${subType})`, address, format }] : [],
+      )
+
+export const CONDITION_STATES = states({
+  0: ['待付款', 'waiting'],
+  1: ['查询中', 'notice'],
+  2: ['已完成', 'done'],
+  3: ['已取消', 'idle'],
+})
+export const conditionState = (order?: ReportOrder | null): State =>
+  CONDITION_STATES[formateStatusByObj(order) ?? ''] ?? { label: '暂无订单状态', tone: 'idle' }
+
+export type ConditionAction = 'payorder' | 'cancel' | 'delete' | 'refundAction'
+/** What the state of an order allows. */
+export function conditionActions(order: ReportOrder): ConditionAction[] {
+  const status = formateStatusByObj(order)
+  if (status === '0') return ['payorder', 'cancel']
+  return [...(status === '3' ? (['delete'] as const) : []), ...(isShowRefund(order) ? (['refundAction'] as const) : [])]
 }

@@ -1,0 +1,47 @@
+import { type ConditionOrder, conditionOrders } from '@/api/goodsInitialize'
+import { type Action, useActions } from '@/composables/useActions'
+import { emitEvent, goBack, goWindow } from '@/frame'
+import { btnQx } from '@/session/power'
+
+import { type ConditionAction, conditionActions } from './reportGoods'
+
+/** What can be done with an order, from its card and from its own page. Others' orders need the rights for it. */
+export function useConditionActions(own: () => boolean, detail = false) {
+  const may = (action: ConditionAction) => ({
+    when: (order: ConditionOrder) =>
+      (own() || btnQx(`orderInsurance:${action}`)) && conditionActions(order).includes(action),
+  })
+  const closing = (text: string) => ({
+    text,
+    question: () => ({ title: text, text: `是否${text}` }),
+    refused: 'close' as const,
+    then: () => emitEvent('reportOrdersChanged'),
+  })
+  const cancelling: Action<ConditionOrder> = {
+    ...may('cancel'),
+    ...closing('取消订单'),
+    run: ({ orderId }) => conditionOrders.cancel(orderId),
+  }
+  return useActions<ConditionOrder>([
+    {
+      ...may('refundAction'),
+      ...closing('申请退款'),
+      run: ({ orderId, serialNumber }) => conditionOrders.refund({ orderId, serialNumber }),
+    },
+    ...(detail ? [cancelling] : []),
+    {
+      ...may('payorder'),
+      text: '去付款',
+      main: true,
+      run: (goodsInfo) =>
+        goWindow('/pages/loosInsurance/carConditionPage/choosePayTypePage', { fromTag: detail ? 2 : 1, goodsInfo }),
+    },
+    {
+      ...may('delete'),
+      ...closing('删除订单'),
+      run: ({ orderId }) => conditionOrders.remove(orderId),
+      // Not before the order's own page has gone, which would ask for it once more.
+      then: () => void (detail ? goBack() : Promise.resolve()).then(() => emitEvent('reportOrdersChanged')),
+    },
+  ])
+}
