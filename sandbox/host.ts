@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { toString } from 'qrcode'
 
 import { agreement } from './agreements'
+import { bindPage } from './bindPage'
 import { takeForced } from './journal'
 import { newId } from './make'
 import { paymentPage } from './payments'
@@ -175,6 +176,7 @@ export const host = new Hono()
     return pictureOf(name) ?? picture(named(''), name)
   })
   .route('/shop', shopPage)
+  .route('/second-hand', bindPage)
   // The messenger's own picture of a code.
   .get('/cgi-bin/showqrcode', async ({ req: request }) =>
     picture(await toString(request.query('ticket') || '-', { type: 'svg', width: 200, margin: 1 })),

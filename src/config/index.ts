@@ -114,8 +114,10 @@ export const config = {
   outsideReportHost: env.VITE_REPORT_HOST ?? 'https://report.example.com',
   outsideReportDomain: env.VITE_REPORT_DOMAIN ?? 'report.example.com',
   goofishBindUrl:
-    env.VITE_GOOFISH_BIND ??
+    env.VITE_GOOFISH_BIND ||
     'https://bind.example.com/authorize?response_type=code&redirect_uri=https%3A%2F%2Flanyu.example.com%2Fbind&force_auth=true&sp=xianyu&client_id=lanyu',
+  /** By this name the binding page takes what the app tells it. */
+  goofishBindReceiver: 'receiveAppMessage',
   /** Who wants to join the system calls here. */
   cooperationPhone: env.VITE_COOPERATION_PHONE ?? '400-000-0000',
   /** Of partners, opened by menu tiles. */

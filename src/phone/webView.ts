@@ -30,13 +30,18 @@ interface Views {
 // By its name, as the scanner: its own script is for browsers, which need none.
 const views = ownPlugin<Views>('CapgoInAppBrowser')
 
+/** What its page says, as long as it shows this page and no other. `run` is for the answer, under the same rule. */
+export interface Talk {
+  page: string
+  heard(message: unknown, run: (script: string) => void): void
+}
+
 interface Window {
   /** Where it lies over the app, in the page's own pixels. */
   place: Place
   /** The user has closed it, by the phone's back key for one. */
   closed(): void
-  /** What its page says, as long as it shows this page and no other. `run` is for the answer, under the same rule. */
-  talk?: { page: string; heard(message: unknown, run: (script: string) => void): void }
+  talk?: Talk
 }
 
 const pageOf = (address: string) => address.split(/[?#]/)[0]

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest'
+
+import { openApp } from '@/test/app'
+import { secondHandCars } from '#sandbox/records/secondHand'
+
+import { isTokenPage } from './tokenPage'
+
+test('one page alone gets the sign-in', () => {
+  const back = 'https://lanyu.example.com/bind'
+  const first = `https://bind.example.com/authorize?client_id=1&redirect_uri=${encodeURIComponent(back)}`
+  const cases = {
+    [back]: true,
+    [`${back}?code=7#top`]: true,
+    [first]: false,
+    [`https://bind.example.com/bind?to=${back}`]: false,
+    'https://lanyu.example.com/bind/other': false,
+    'https://lanyu.example.com.evil.com/bind': false,
+    'https://lanyu.example.com@evil.com/bind': false,
+    'http://lanyu.example.com/bind': false,
+    'about:blank': false,
+  }
+  for (const [shown, may] of Object.entries(cases)) expect(isTokenPage(shown, first), shown).toBe(may)
+})
+
+test('a merchant sends as many cars as his account has room for, and his market lets them pass together', async () => {
+  let app = await openApp('merchan', '/pages/goofish/goofishMain')
+  await app.tap('新增同步')
+  const card = () => app.page.querySelectorAll<HTMLElement>('.platform-car')
+  for (const index of [0, 1, 2, 3]) card()[index]!.click()
+  await app.wait('当前上传⻋辆数量已超过系统最⼤限额6')
+  await app.tap('确定')
+  await app.wait('提交成功，请等待审核')
+  expect(app.calls('/xianyu/addXianYuCar')[0]!.body.ids).toHaveLength(3)
+  await app.wait('车源数：6/6')
+  app.close()
+
+  app = await openApp('market', '/pages/goofish/goofishMain')
+  await app.tap('车源列表')
+  await app.tap('批量通过')
+  await app.tap('全选')
+  await app.tap('审核通过（2）')
+  await app.tap('确定')
+  await app.wait('2辆车审核通过')
+  const sent: string[] = app.calls('/xianyu/batchApproved')[0]!.body
+  expect(sent.map((id) => secondHandCars.find(id)?.xianyuState)).toEqual(['0', '0'])
+})
+
+test('who has no account is sent to bind one, once', async () => {
+  const app = await openApp('merchan5', '/pages/goofish/goofishMain')
+  await app.wait(() => app.route === '/pages/goofish/goodfishBind')
+  await app.tap('返回')
+  await app.wait('未绑定')
+  expect(app.route).toBe('/pages/goofish/goofishMain')
+})
