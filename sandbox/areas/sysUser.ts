@@ -6,7 +6,8 @@ import { roleIn } from '../records/customers'
 import { spentPoints } from '../records/gifts'
 import { markets } from '../records/markets'
 import { agencies, conditionOf, type Merchant, merchants } from '../records/merchants'
-import { bandOf, presentSpan, ranked, type RatingCycle } from '../records/ratingMarks'
+import { bandOf, presentSpan, ranked, type RatingCycle, ratingMarks } from '../records/ratingMarks'
+import { packedAssessments } from '../records/ratingScheme'
 import { cardOf } from '../records/shops'
 import { isColleague, type User, users } from '../records/users'
 import { type Ask, type Handler, inScope, refuse, serve, told } from '../serve'
@@ -23,33 +24,22 @@ export function standing({ marketId, merchantId }: Merchant, cycle: RatingCycle)
   }
 }
 
-const NONE = { assessmentCycleMany: '{}', assessmentNameMany: '{}', assessmentTimesMany: '{}', ratingNoMany: '{}' }
-/** The schemes by which a market rates its merchants. The year's report is not filed yet. */
-const SCHEMES: Record<string, object> = {
-  671: {
-    assessmentCycleMany: '{1,2,3}',
-    assessmentNameMany: '{"月度综合考核","服务,安全考核","年度评级"}',
-    assessmentTimesMany: '{1,2,1}',
-    ratingNoMany: '{"PJ671-1","PJ671-2","PJ671-3"}',
-    reportNoMonthSingle: 'BG671-1',
-    reportNoQuarterMany: 'BG671-2',
-    reportNoYearSingle: '',
-  },
-  fb9: {
-    assessmentCycleMany: '{1}',
-    assessmentNameMany: '{月度考核}',
-    assessmentTimesMany: '{1}',
-    ratingNoMany: '{PJfb9-1}',
-    reportNoMonthSingle: 'BGfb9-1',
-  },
-}
-
+/** What a merchant had at first, and the marks that he was given since, less what he has spent. */
 export const pointsOf = ({ merchantId }: Merchant) =>
-  200 + (parseInt(hexId(merchantId).slice(0, 4), 16) % 4000) - (spentPoints.find(merchantId)?.points ?? 0)
+  200 +
+  (parseInt(hexId(merchantId).slice(0, 4), 16) % 4000) +
+  ratingMarks.rows
+    .filter((mark) => mark.merchantId === merchantId && mark.userId)
+    .reduce((sum, { plusMinusPoints }) => sum + plusMinusPoints, 0) -
+  (spentPoints.find(merchantId)?.points ?? 0)
+
+/** His assessments, with his points in each. */
+export const assessmentsFor = (merchant: Merchant) =>
+  packedAssessments(merchant, (cycle) => standing(merchant, String(Number(cycle) - 1) as RatingCycle).points)
 
 function merchantOf({ merchantId }: User) {
   const merchant = own(merchants.find(merchantId))
-  const [month, quarter, year] = (['0', '1', '2'] as const).map((cycle) => standing(merchant, cycle))
+  const [month, quarter] = (['0', '1'] as const).map((cycle) => standing(merchant, cycle))
   return {
     ...merchant,
     merchantRegister: merchant.merchantAddress,
@@ -63,14 +53,7 @@ function merchantOf({ merchantId }: User) {
     monthRankNumber: month!.rank,
     rankNumber: quarter!.rank,
     integral: '{}',
-    configList: [
-      {
-        ...(SCHEMES[merchant.marketId] ?? NONE),
-        integralMonthSingle: month!.points,
-        integralQuarterMany: quarter!.points,
-        integralYearSingle: year!.points,
-      },
-    ],
+    configList: [assessmentsFor(merchant)],
   }
 }
 

@@ -3,6 +3,7 @@ import dayjs from 'dayjs'
 import { hexId, TIME } from '../make'
 import { table } from '../tables'
 import { merchants, merchantsOf } from './merchants'
+import { itemsIn } from './ratingScheme'
 
 /** Points that a market has given to one of its merchants. */
 export interface RatingMark {
@@ -11,6 +12,19 @@ export interface RatingMark {
   merchantId: string
   gradeTime: string
   plusMinusPoints: number
+  categoryId: number
+  categoryName: string
+  subclassId: string
+  subclassName: string
+  /** Who gave it. */
+  username: string
+  /** Of those that were given with the app. */
+  userId?: string
+  /** Addresses joined by commas. */
+  urlImage: string
+  violationDescription: string
+  /** The report that it was filed with. */
+  reportNo?: string
 }
 
 /** By place in the market; each month gives them to other merchants. */
@@ -26,13 +40,22 @@ export const ratingMarks = table<RatingMark>('id', () =>
         const luck = month > 2 ? (place * 5) % 12 : 0
         const points = POINTS[(place * 7 + 2 + month * 5) % length]! + luck
         const start = dayjs().subtract(month, 'month').startOf('month')
-        return [points + 4, -4].map((plusMinusPoints, index) => ({
-          id: hexId('rating', merchantId, month, index),
-          marketId,
-          merchantId,
-          gradeTime: start.add(index, 'minute').format(TIME),
-          plusMinusPoints,
-        }))
+        return [points + 4, -4].map((plusMinusPoints, index) => {
+          const item = itemsIn(marketId).find((item) => item.plusMinusPoints * plusMinusPoints > 0)!
+          const { categoryId, categoryName, subclassName } = item
+          const isFiled = month === 0 && index === 1 && place === 0
+          return {
+            id: hexId('rating', merchantId, month, index),
+            marketId,
+            merchantId,
+            gradeTime: start.add(index, 'minute').format(TIME),
+            plusMinusPoints,
+            ...{ categoryId, categoryName, subclassName, subclassId: String(item.subclassId), username: '何婷婷' },
+            urlImage: index ? '/host/cars/other-1.jpg' : '',
+            violationDescription: index ? '现场巡查时发现，已当面沟通' : '',
+            ...(isFiled && { reportNo: `BG${marketId}-1` }),
+          }
+        })
       }).flat(),
     ),
   ),

@@ -1,4 +1,4 @@
-import { get, post } from '@/server/request'
+import { get, type PageAsk, type Paged, post } from '@/server/request'
 import { me } from '@/session/me'
 
 export interface RankedMerchant {
@@ -39,34 +39,85 @@ interface RatingFilter {
   merchantId: string | null
   respoName: string | null
   ratingStatus: string | null
+  merchantNamePinYinAbbr?: string | null
 }
 const merchantPage = post<RatingFilter, unknown>('/app/rating/merchantPage')
 export const ratingMerchantPage = (filter: RatingFilter) => {
-  const { pageNum, pageSize, marketId, merchantId, respoName, ratingStatus } = filter
-  return merchantPage({ pageNum, pageSize, marketId, merchantId, respoName, ratingStatus })
+  const { pageNum, pageSize, marketId, merchantId, respoName, ratingStatus, merchantNamePinYinAbbr } = filter
+  return merchantPage({ pageNum, pageSize, marketId, merchantId, respoName, ratingStatus, merchantNamePinYinAbbr })
 }
-const subclass = post<{ marketId: string; merchantId: string }, unknown>('/app/rating/selectSubclass')
-export const selectSubclass = (marketId: string, merchantId: string) => subclass({ marketId, merchantId })
-const filed = post<{ reportNo: string }, unknown>('/app/rating/selectModify')
-export const selectModify = (reportNo: string) => filed({ reportNo })
 
-interface RatingReport {
+/** One line of a report: what it is for, and the marks given for it. */
+export interface RatingRow {
+  subclassId: number
+  subclassName: string
+  plusMinusPoints: number
+  categoryId: number
+  /** "0": switched off with its category. */
+  usageState: string
+  /** "1" when there are marks. */
+  isNotMark: string
+  /** The latest first. */
+  dataFlawArray: RatingMark[]
+  marketName?: string | null
+  sortByCategory?: unknown
+  assessmentCycle?: string
+  assessmentTimes?: string
+  ratingNo?: string
+}
+export interface RatingMark {
+  userName: string
+  userId?: string
+  imgList: string[]
+  urlImage: string
+  violationDescription: string
+  dateCreated: string
+  plusMinusPoints: number
+  subclassName: string
+}
+export interface RatingCategory {
+  categoryId: number
+  categoryName: string
+  dataArray: RatingRow[]
+}
+const subclass = post<{ marketId: string; merchantId: string; ratingNo: string }, RatingCategory[] | null>(
+  '/app/rating/selectSubclass',
+)
+export const selectSubclass = (marketId: string, merchantId: string, ratingNo: string) =>
+  subclass({ marketId, merchantId, ratingNo })
+export const selectModify = post<{ reportNo: string; ratingNo: string }, RatingCategory[] | null>(
+  '/app/rating/selectModify',
+)
+
+export interface AssessmentChoice {
+  /** "1" month, "2" quarter, "3" year. */
+  assessmentCycle: string
+  assessmentTimes: string
+  ratingNo: string
+}
+/** The cycles in which a market files reports. */
+export const rankPk = get<AssessmentChoice[] | null, [marketId: string]>('/app/rating/rankPk')
+interface ReportAsk {
   marketId: string
   merchantId: string
-  isResult: unknown
-  dataArray: unknown
   assessmentCycle: string
   assessmentTimes: string
 }
-const withRater = ({ marketId, merchantId, isResult, dataArray, assessmentCycle, assessmentTimes }: RatingReport) => ({
-  ...{ marketId, merchantId, isResult, dataArray },
-  ...{ userName: me.username ?? '', userId: me.userId ?? '', assessmentCycle, assessmentTimes },
-})
+const filedReports = post<ReportAsk & PageAsk, Paged<{ ratingNo: string; reportNo: string }> | null>(
+  '/app/rating/selectByMany',
+)
+export const selectByMany = (asked: ReportAsk) => filedReports({ ...asked, pageNum: 1, pageSize: 1_000_000 })
+
+export interface RatingReport extends AssessmentChoice {
+  marketId: string
+  merchantId: string
+  dataArray: object[]
+}
+const rater = () => ({ userName: me.username ?? '', userId: me.userId ?? '' })
 const save = post<object, null>('/app/rating/saveResult')
-const update = post<object, null>('/app/rating/updateResult')
-export const saveResult = (report: RatingReport) => save(withRater(report))
-export const updateResult = (report: RatingReport & { reportNo: string }) =>
-  update({ reportNo: report.reportNo, ...withRater(report) })
+const update = post<object, null>('/app/rating/updateResultByMany')
+export const saveResult = (report: RatingReport & { isResult: object[] }) => save({ ...report, ...rater() })
+export const updateNewResult = (report: RatingReport & { reportNo: string }) => update({ ...report, ...rater() })
 
 const reports = post<{ merchantId: string; pageNum: 1; pageSize: 20 }, unknown>('/app/rating/selectByManyNew')
 export const selectByManyNew = (merchantId: string) => reports({ merchantId, pageNum: 1, pageSize: 20 })
@@ -74,3 +125,7 @@ const details = post<{ merchantId: string }, unknown>('/app/rating/appCarDetails
 export const appCarDetails = (merchantId: string) => details({ merchantId })
 const info = post<{ reportNo: string }, unknown>('/app/rating/selectInfoByReportNo')
 export const selectRatingInfo = (reportNo: string) => info({ reportNo })
+const ofReport = post<PageAsk & { reportNo: string }, unknown>('/app/rating/selectGradeById')
+export const selectGradeById = ({ pageNum, pageSize, reportNo }: PageAsk & { reportNo: string }) =>
+  ofReport({ pageNum, pageSize, reportNo })
+export const dumpIsResult = get<unknown, [id: string]>('/app/rating/dumpIsResult')
