@@ -171,12 +171,13 @@ export function beginRepayment(loan: LoanRecord) {
   }))
 }
 
-let count = 0
+const numberOf = (time: string, count: number) =>
+  `KR${time.slice(0, 10).replaceAll('-', '')}${String(count).padStart(6, '0')}`
 export function newLoan(merchant: Merchant, own: Partial<LoanRecord> & Pick<LoanRecord, 'applyMoney' | 'cars'>) {
   const { marketId, marketName, merchantId, merchantName, respoName, respoPhone } = merchant
   const loan: LoanRecord = {
     id: newId(),
-    orderSn: `KR${now().slice(0, 10).replaceAll('-', '')}${String(++count).padStart(6, '0')}`,
+    orderSn: numberOf(now(), Date.now() % 1_000_000),
     ...{ marketId, marketName, merchantId, merchantName, respoName, respoPhone },
     ...{ applyDate: now(), fundingChannels: '0', applyStatus: '0', bankCode: null, bankUrl: null },
     ...{ changes: [], log: [], repaid: [], left: 0, trial: null },
@@ -272,6 +273,7 @@ export const loans = table<LoanRecord>('id', () => {
         ...{ id: hexId('loan', place), applyStatus, bankCode, cars: own },
         applyMoney: money ?? Math.floor(worth * 6) / 10,
         applyDate: daysAgo(place + 1),
+        orderSn: numberOf(daysAgo(place + 1), place + 1),
         fundingChannels: channel ?? ['0', '4', '8', '2'][place % 4]!,
         log: log
           .split(' ')

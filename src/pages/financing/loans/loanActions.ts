@@ -54,6 +54,7 @@ export const detailActions = (hasChanged: () => boolean, leave: () => void): Act
   {
     text: '质押变更详情',
     icon: List,
+    place: 'quick',
     who: () => powerFrom('inspector'),
     when: hasChanged,
     run: ({ id, merchantId }) => goWindow(page('pledgeDetailPage'), { merchantId, id }),

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+
+import { openApp } from '@/test/app'
+
+const APPLY = '/finance/applyMoney'
+
+test('a merchant borrows on chosen cars up to their maximum, and never twice on one', async () => {
+  const app = await openApp('merchan', '/pages/libFinancialManager/monyApplyPage')
+  await app.tap('请选择质押车辆的车架号')
+  const boxes = () => [...document.querySelectorAll<HTMLElement>('[role=checkbox]')]
+  // Worth 12, by both platforms: 70 percent are 8.4.
+  const car = boxes()[3]!
+  const vin = /L\w{16}/.exec(car.textContent)![0]
+  car.click()
+  await app.wait('二手车估价：12万')
+  await app.tap('确定')
+  await app.wait('最高可用金额：8.4万元')
+
+  await app.tap('提交申请')
+  await app.wait('请输入申请金额')
+  await app.type('请输入申请金额', '8.5')
+  await app.tap('提交申请')
+  await app.wait('申请金额超过最高可用金额')
+  expect(app.calls(APPLY)).toHaveLength(0)
+  await app.type('请输入申请金额', '8.49')
+  app.next({ path: APPLY, lost: true })
+  await app.type('请输入申请金额', '8.4')
+  await app.tap('提交申请')
+  await app.wait('没有收到回答，已重新读取')
+  // The loan was asked for all the same: its car is no longer to be had.
+  expect(app.text()).not.toContain(vin)
+  await app.tap('提交申请')
+  expect(app.calls(APPLY).map(({ body }) => [body.applyMoney, body.applyVin, body.applyType])).toEqual([
+    [8.4, vin, '1'],
+  ])
+})

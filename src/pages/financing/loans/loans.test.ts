@@ -1,0 +1,86 @@
+import { expect, test } from 'vitest'
+
+import { openApp } from '@/test/app'
+import { loans } from '#sandbox/records/loans'
+
+const LIST = '/pages/libFinancialManager/listPage'
+const running = () => loans.rows.find(({ applyMoney, bankCode }) => bankCode === '200' && applyMoney === 63)!
+const repay = (account = 'merchan') => {
+  const { marketName, merchantName, orderSn, applyMoney } = running()
+  return openApp(account, '/pages/libFinancialManager/applyRepaymentPage', {
+    info: { marketName, merchantName, orderSn, fundingChannels: '0', applyDate: '', applyMoney },
+  })
+}
+
+test('only what the last trial worked out is paid', async () => {
+  const app = await repay()
+  const trials = () => app.calls('/finance/trialMoney').map(({ body }) => [body.receiptType, body.backMoney])
+  await app.tap('确认提交')
+  await app.wait('请选择还款类型')
+
+  await app.tap('请选择还款类型')
+  await app.tap('部分还款')
+  await app.tap('确定')
+  await app.tap('确认试算')
+  await app.wait('请输入还款金额')
+  await app.type('请输入还款金额', '5000')
+  await app.tap('确认试算')
+  await app.wait('￥630000.00元')
+  // Another amount needs another trial.
+  await app.type('请输入还款金额', '7000')
+  await app.tap('确认试算')
+  await app.tap('确认提交')
+  expect(trials()).toEqual([
+    ['PP', '5000'],
+    ['PP', '7000'],
+  ])
+  expect(app.calls('/finance/payBackMoney')).toHaveLength(1)
+  expect(app.route).toBe('/pages/webviewPage/webviewPage')
+})
+
+test('after a failed trial the loan is not settled, but worked out again', async () => {
+  const app = await repay()
+  app.next({ path: '/finance/trialMoney', code: 500, message: '资金方维护中' })
+  await app.tap('请选择还款类型')
+  await app.tap('提前结清')
+  await app.tap('确定')
+  await app.wait('资金方维护中')
+  await app.tap('确认提交')
+  expect(app.calls('/finance/payBackMoney')).toHaveLength(0)
+  await app.tap('确认提交')
+  expect(app.calls('/finance/payBackMoney')).toHaveLength(1)
+  expect(app.calls('/finance/trialMoney').map(({ body }) => body.backMoney)).toEqual(['', ''])
+})
+
+test.each([
+  ['merchan', '200', '日志 质押变更 申请还款 申请解押'],
+  ['merchanstaff', '200', '质押变更 申请还款 申请解押'],
+  ['merchanfew', '200', '申请还款'],
+  ['market', '', '日志'],
+])('%s is offered what a loan allows', async (account, bankCode, offered) => {
+  const app = await openApp(account, LIST)
+  expect(app.calls('/finance/holdByMany')[0]!.body).toMatchObject({ bankCode, applyStatus: '' })
+  const buttons = [...app.page.querySelector('article')!.querySelectorAll('button')]
+  const texts = buttons.map(({ textContent }) => textContent.trim()).join(' ')
+  expect(bankCode ? texts : texts.split(' ')[0]).toBe(offered)
+})
+
+test('cars are released only while the others cover the loan', async () => {
+  const loan = running()
+  const app = await openApp('merchan', '/pages/libFinancialManager/unfreezeCar', {
+    ...{ id: loan.id, merchantId: loan.merchantId },
+  })
+  await app.tap('确定')
+  await app.wait('请选择车辆')
+  await app.tap(loan.cars[0]!.vin!)
+  await app.tap('确定')
+  await app.wait('评估总额70%小于贷款总额')
+  await app.tap('重置')
+  await app.tap(loan.cars[2]!.vin!)
+  await app.tap('确定')
+  await app.wait('解押申请成功')
+  expect(app.calls('/finance/myPcThawSub').map(({ body }) => [body.applyThawCarId, body.pledgeMoney])).toEqual([
+    [loan.cars[2]!.id, 90],
+  ])
+  expect(running().cars.map(({ pledgeState }) => pledgeState)).toEqual(['1', '1', '0'])
+})
