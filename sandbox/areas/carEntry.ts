@@ -50,7 +50,7 @@ const isInStock = (vin: string, marketId: string, except?: string) =>
 /** These markets leave their merchants alone. */
 const isExempt: Who = (user) => merchantSide(user) && ['caf', 'fb9'].includes(user.marketId ?? '')
 
-const enter: Handler = ({ user, body }) => {
+export const enter: Handler = ({ user, body }) => {
   if (!holds('addCar')(user)) refuse('您没有权限进行此操作')
   const merchant = merchants.find(body.relationId) ?? refuse('请选择车商')
   if (!inScope(user, merchant) || merchant.marketId !== body.marketId) refuse('您没有权限进行此操作')

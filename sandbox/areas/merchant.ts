@@ -1,7 +1,8 @@
 import { byLetter } from '../make'
 import { areasOf } from '../records/customers'
 import { conditionOf, contractAreas, type Merchant, merchants } from '../records/merchants'
-import { type Ask, type Handler, one, refuse, serve, told } from '../serve'
+import { toolShops } from '../records/toolShops'
+import { type Ask, type Handler, one, refuse, serve } from '../serve'
 import { own } from './sysUser'
 
 const entry = ({ merchantId, merchantName, merchantArr, merchantAbbreviation, marketId }: Merchant) => ({
@@ -56,8 +57,6 @@ export const people = (merchant: Merchant) => {
 }
 serve('/merchant', {
   'POST areaByMarketId': ({ body }) => areasOf(body.marketId),
-  'POST getFengCheMerchant': ({ user, body }) =>
-    user.role === 'merchan' && user.merchantId === body.merchantId ? told('绑定成功') : refuse('仅车商负责人可绑定'),
   'GET selectMerchant': ({ user }) => ({ name: own(merchants.find(user.merchantId)).merchantName }),
   'GET contactByMerchantId/:id': () => [{ linkMan: '陈经理', linkPhone: '13957166001' }],
   'GET numberInfo/:id': ({ params }) =>
@@ -70,6 +69,7 @@ serve('/merchant', {
     const merchant = merchants.find(body.merchantId) ?? refuse('车商不存在')
     return {
       ...merchant,
+      ...toolShops.find(merchant.merchantId),
       isMerchantAutohome: conditionOf('portal', merchant.merchantId) === 'no account' ? '0' : '1',
       isWholesaleSaleMerchant: '1',
       wholesaleDealerMerchant: conditionOf('wholesale', merchant.merchantId) ? '过期' : '有效',

@@ -9,6 +9,7 @@ import { agencies, conditionOf, type Merchant, merchants } from '../records/merc
 import { bandOf, presentSpan, ranked, type RatingCycle, ratingMarks } from '../records/ratingMarks'
 import { packedAssessments } from '../records/ratingScheme'
 import { cardOf } from '../records/shops'
+import { toolShops } from '../records/toolShops'
 import { isColleague, type User, users } from '../records/users'
 import { type Ask, type Handler, inScope, refuse, serve, told } from '../serve'
 
@@ -102,9 +103,9 @@ serve('/sys/user', {
     role: undefined,
     marketPhone: markets.find(user.marketId)?.marketPhone ?? null,
     sensitiveInformation: '',
-    fengcheShopCode: user.merchantId ? 'FC0671' : null,
-    fengcheMarketing: user.merchantId ? '1' : null,
-    fengcheCarAuto: user.merchantId ? '1' : '0',
+    fengcheShopCode: toolShops.find(user.merchantId)?.fengcheShopCode ?? null,
+    fengcheMarketing: toolShops.find(user.merchantId)?.fengcheMarketing ?? null,
+    fengcheCarAuto: toolShops.find(user.merchantId)?.fengcheCarAuto ?? '0',
   }),
   'GET myMerchant': ({ user }) => merchantOf(user),
   'GET myAgency': ({ user }) => ({

@@ -69,6 +69,8 @@ export const conditions = {
   invoiceFee: { 5: 'free', 6: 'not vip', 7: 'no type', 8: 'closed', 9: 'no price' },
   /** At the outside car portal. */
   portal: { 2: 'no account', 3: 'no representative', 5: 'not bound' },
+  /** At the outside dealer tool. */
+  tool: { 2: 'none', 5: 'none' },
   /** The right to sell wholesale. */
   wholesale: { 2: 'expired' },
   /** On the dealer platform. */

@@ -1,4 +1,4 @@
-import { get, post } from '@/server/request'
+import { get, type PageAsk, type Paged, post } from '@/server/request'
 
 import type { Market } from './market'
 
@@ -53,6 +53,38 @@ export interface FengCheMerchantBinding {
 }
 export const getFengCheMerchant = post<FengCheMerchantBinding, unknown>('/merchant/getFengCheMerchant')
 
+/** What goes to and fro between the dealer tool and here: switches with "1" and "0", then three choices. */
+export interface ToolSettings {
+  fengcheCarAuto: string | null
+  autoFengcheCar: string | null
+  fengcheDetection: string | null
+  fengcheMarketing: string | null
+  fengchePushClue: string | null
+  imgUse: string | null
+  autoCarOut: string | null
+  autoCarInfo: string | null
+}
+/** Fields that are not sent stay as they are. */
+export const openFengCheSynchronization = post<{ merchantId: string | null } & Partial<ToolSettings>>(
+  '/merchant/openFengCheSynchronization',
+)
+export const unbindFengche = post<{ merchantId: string | null }>('/merchant/unbindFengche')
+export interface ToolShop {
+  merchantId: string
+  merchantName?: string | null
+  marketName?: string | null
+  fengcheMobile?: string | null
+}
+export interface ToolShopQuery {
+  marketId?: string | null
+  marketName?: string | null
+  merchantId?: string | null
+  merchantName?: string | null
+  respoPhone?: string | null
+  respoName?: string | null
+}
+export const bindingFengCheList = post<ToolShopQuery & PageAsk, Paged<ToolShop> | null>('/merchant/bindingFengCheList')
+
 /** Somebody at a merchant's who can be called about a car. */
 export interface Contact {
   linkMan: string
@@ -67,7 +99,9 @@ export const contactByMerchantId = get<Contact[] | null, [merchantId: string]>('
 /** How many places are free. */
 export const numberInfo = get<number | null, [merchantId: string]>('/merchant/numberInfo')
 
-interface MerchantRecord extends Merchant {
+export interface MerchantRecord extends Merchant, Partial<ToolSettings> {
+  fengcheShopName?: string | null
+  fengcheMobile?: string | null
   /** "1", and "有效" beside it: the merchant may sell wholesale. */
   isWholesaleSaleMerchant?: string | null
   wholesaleDealerMerchant?: string | null

@@ -1,6 +1,6 @@
 import { os } from './device'
 import { native, ownPlugin, standIn } from './native'
-import { noted, panel } from './panel'
+import { nextAnswer, noted, panel } from './panel'
 
 export interface Activity {
   /** The other app, by its Android package. */
@@ -42,4 +42,38 @@ export async function startActivity(activity: Activity) {
   if (!native) return
   const { plugin } = await activities()
   await plugin.start(activity)
+}
+
+interface AuthRequest {
+  packageName: string
+  scheme: string
+  authority: string
+  path: string
+  appLogo: string
+  appName: string
+  channel: string
+  /** This app's own. */
+  package: string
+}
+const authScreens = ownPlugin<{
+  openDasoucheAuth(request: AuthRequest): Promise<{ code: number; msg?: string | null }>
+}>('DealerToolAuth')
+
+/** The owner of a shop says yes. */
+const GRANTED = JSON.stringify({
+  code: 200,
+  message: 'ok',
+  data: {
+    ...{ orgId: 'O1', roleCode: 'boss', shopCode: 'FC0888', shopName: '大风车示例门店' },
+    ...{ userId: 'U1', phone: '13857108888' },
+  },
+})
+/** Opens the authorisation screen of the outside dealer tool on Android, and gives its answer as text. */
+export async function askDealerTool(request: AuthRequest) {
+  if (standIn) {
+    noted('dealer tool', request)
+    return { code: 0, msg: nextAnswer('dealerTool') ?? GRANTED }
+  }
+  const { plugin } = await authScreens()
+  return plugin.openDasoucheAuth(request)
 }

@@ -11,6 +11,8 @@ interface NextAnswers {
   file: File
   /** What a mini program answers on return. */
   miniProgram: string
+  /** What the outside dealer tool says to a request for authorisation. */
+  dealerTool: string
   /** Whether something reaches the messenger. */
   share: boolean
   /** The next call to the server gets no answer. */

@@ -281,6 +281,7 @@ export const BENCHLIST: MenuGroup[] = [
       btnQx,
     ],
     [71, '大风车', Fan, '/pages/windmill/listPage', 'carAdmin', dafengche],
+    [110, '大风车店铺', Windmill, '/pages/windmill/shopList', 'carAdmin'],
     [72, '大风车营销', Broadcast, 'mars://open', 'carAdmin', dafengche],
   ]),
   group('库存融资', 'violet', [

@@ -96,6 +96,7 @@ const RULES: Record<string, (service: Service, me: Me) => boolean> = {
   61: () => aboveMarkets() || marketSide(),
   62: () => aboveMarkets() || marketSide(),
   65: () => aboveMarkets() || marketSide(),
+  110: () => aboveMarkets() || marketSide(),
   67: financing,
   68: financing,
   69: financing,
