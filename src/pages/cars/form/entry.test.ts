@@ -105,6 +105,8 @@ it('sends each kind of car without what it cannot have, and leaves the form alon
   const before = JSON.stringify(car)
   expect(toAddBody(car, null)).toMatchObject({ mileage: null, onlinePriceCents: 12.6, isWholesaleSale: null })
   expect(toAddBody({ ...car, ...SOLD }, null)).toMatchObject({ isWholesaleSale: '1', wholesalePrice: 9 })
+  // An offer that still waits keeps its terms.
+  expect(toEditBody({ ...car, isWholesaleSale: '2' }, null)).toMatchObject({ isWholesaleSale: '2', wholesalePrice: 9 })
   expect(toAddBody({ ...car, isCarType: '0' }, null)).toMatchObject({
     ...{ licenseInfo: 'unlicensed', currentPlateNumber: '', forceInsuranceDate: null, nature: '', transferNum: '' },
     isRegularMaintenance: '1',
