@@ -31,7 +31,7 @@ export default {
   },
   '/pages/carWholesale/wholesaleDetail/wholesaleDetail': {
     title: '车辆详情',
-    bar: 'transparent',
+    bar: 'own',
     load: () => import('./WholesaleDetail.vue'),
   },
   '/pages/carWholesale/belongArchiveInfoPage/belongArchiveInfoPage': {
@@ -50,7 +50,7 @@ export default {
   },
   '/pages/carWholesale/whoCoutrolInfo/whoCoutrolInfo': {
     title: '批售详情',
-    bar: 'transparent',
+    bar: 'own',
     load: () => import('./OfferReview.vue'),
   },
 } satisfies AreaPages
