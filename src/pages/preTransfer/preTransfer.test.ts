@@ -121,3 +121,14 @@ test('the market judges, and a rejected order is corrected in its place', async 
   await market.tap('确定')
   await market.wait('二维码')
 })
+
+test('the list says whose orders it shows', async () => {
+  const app = await openApp('market', `${PAGES}/preTransferList/preTransferList`)
+  await app.tap('商户')
+  await app.tap('鸿运汽车')
+  await app.wait('共找到 0 个')
+  await app.tap('鸿运汽车')
+  await app.tap('全部车商')
+  await app.wait('商户')
+  expect(app.text()).not.toContain('鸿运汽车')
+})
