@@ -241,6 +241,18 @@ happening('accountClosed', {
   text: named,
   act: (dealer) => void (dealer.elecAccountStatus = '2'),
 })
+happening('accountLimited', {
+  title: '银行：暂停电子账户的交易',
+  among: inState('1'),
+  text: named,
+  act: (dealer) => void (dealer.elecAccountStatus = '6'),
+})
+happening('accountReleased', {
+  title: '银行：恢复电子账户的交易',
+  among: inState('6'),
+  text: named,
+  act: (dealer) => void (dealer.elecAccountStatus = '1'),
+})
 happening('transferArrives', {
   title: '银行：转账10000元到电子账户',
   among: inState('1'),

@@ -16,7 +16,7 @@ export interface Dealer {
   /** "0" asked for, "1" approved, "2" rejected. */
   auditStatus: string
   auditRejectCause: string | null
-  /** "0" none yet, "1" open, "3" registered, "4" to be corrected, "5" to be closed, "2" closed. */
+  /** "0" none yet, "1" open, "3" registered, "4" to be corrected, "5" to be closed, "2" closed, "6" open without deals. */
   elecAccountStatus: string
   balanceAcctId: string
   bankBookId: string

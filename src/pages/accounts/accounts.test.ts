@@ -78,6 +78,20 @@ const enter = async (app: Awaited<ReturnType<typeof openApp>>, digits: string) =
   }
 }
 
+test.each([
+  ['3', '注册已提交'],
+  ['4', '账户信息'],
+  ['5', '注销已提交'],
+  ['6', '我的资产'],
+  ['', undefined],
+])('an account in state "%s" shows %s', async (state, shown) => {
+  const app = await openApp('merchan')
+  dealers.find(merchantId())!.elecAccountStatus = state
+  await goWindow(MAIN)
+  if (shown) await app.wait(shown)
+  else await app.wait(() => !app.page.querySelector('.assets, .state-block, .main-button, [aria-busy]'))
+})
+
 test('a forgotten password is set anew, and no address ever holds a secret', async () => {
   const app = await openApp('merchan', MAIN)
   const dealer = dealers.find(merchantId())!

@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest'
 
+import { yuanText } from '@/common/money'
+import { goWindow } from '@/frame'
 import { openApp } from '@/test/app'
 import { finished } from '#sandbox/records/settlements'
 
-import { unpack } from './settlement'
+import { sumOf, unpack } from './settlement'
 
 test('packed cars survive missing fields', () => {
   expect(unpack({ id: '1', carArr: '' })).toEqual([])
@@ -16,11 +18,16 @@ test('packed cars survive missing fields', () => {
 
 test('a settlement of several cars adds up those it knows and tells of the others', async () => {
   const app = await openApp('merchan')
-  const { id, cars } = finished.rows.find((one) => one.cars.length === 3 && one.marketId === '671')!
-  app.close()
+  const { id, cars, shareAmount } = finished.rows.find((one) => one.cars.length === 3 && one.marketId === '671')!
   const page = '/pages/sellSystem/settleBenefit/settleBenefitDetailPage'
-  const opened = await openApp('merchan', page, { id, type: '1' })
-  await opened.wait(cars[2]!.vin)
-  expect(opened.text()).not.toContain('加载失败')
-  expect(opened.text()).toContain(finished.find(id)!.shareAmount.toLocaleString('en-US'))
+  await goWindow(page, { id, type: '1' })
+  await app.wait(`¥${yuanText(shareAmount)}`)
+  expect(app.text()).not.toContain('加载失败')
+
+  app.next({ path: '/payCar/getPaySettById', code: 500, message: '结算服务繁忙' })
+  await goWindow(page, { id, type: '1' })
+  await app.wait('1辆车的结算信息加载失败，未计入合计')
+  const [lost, ...others] = cars
+  await app.wait(`结算总额¥${yuanText(sumOf(others.map((car) => car.shareAmount)))}`)
+  expect(app.text()).toContain(lost!.vin)
 })
