@@ -115,19 +115,23 @@ serveOpen('/website', {
   'POST valueInfo': ({ body }) => (body.marketId ? services.rows : []),
 })
 
-/** Numbers that have a code waiting. It is used up by a success only. */
-const codes = table<{ mobile: string; at: number }>('mobile', () => [])
+/** Numbers that have a code waiting. It is used up by a success, or by five failures. */
+const codes = table<{ mobile: string; at: number; tries: number }>('mobile', () => [])
 export function sendTo(mobile: string) {
   const last = codes.find(mobile)
   if (last && Date.now() - last.at < 55_000) refuse('发送过于频繁，请稍后再试')
   if (last) codes.remove(last)
-  codes.add({ mobile, at: Date.now() })
+  codes.add({ mobile, at: Date.now(), tries: 5 })
   return told('短信发送成功')
 }
 export function spend(mobile: string, code: string) {
   const sent = codes.find(mobile)
-  if (!sent || code !== '123456') refuse('验证码错误')
-  codes.remove(sent!)
+  if (!sent?.tries) return refuse('验证码已失效，请重新获取')
+  if (code !== '123456') {
+    sent.tries--
+    refuse('验证码错误')
+  }
+  sent.tries = 0
 }
 
 /** People who want to sell or buy a car, as they told it in a shop. */

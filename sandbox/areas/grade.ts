@@ -3,14 +3,14 @@ import dayjs, { type Dayjs } from 'dayjs'
 import { presentPeriod } from '@/shared/rating/assessments'
 
 import { newId, TIME } from '../make'
-import { giftOrders } from '../records/gifts'
+import { giftOrders, pointsOf } from '../records/gifts'
 import { booked, groups, total } from '../records/ledger'
 import { merchants, merchantsOf } from '../records/merchants'
 import { gradeBands, presentSpan, type Ranked, ranked, type RatingCycle, ratingMarks } from '../records/ratingMarks'
 import { assessmentsIn, categoriesIn, itemsIn, type RatingItem, SWITCH } from '../records/ratingScheme'
 import { type User } from '../records/users'
 import { type Ask, inScope, marketSide, paged, refuse, serve, told } from '../serve'
-import { assessmentsFor, pointsOf, standing } from './sysUser'
+import { assessmentsFor, standing } from './sysUser'
 
 export const MONTHS: Record<RatingCycle, number> = { 0: 1, 1: 3, 2: 12 }
 
@@ -104,7 +104,7 @@ serve('/app/grade', {
       logoImgUrl: merchantsOf(merchant.marketId).indexOf(merchant) === 1 ? null : merchant.logoImgUrl,
       gradeName: standing(merchant, '0').grade,
       ratingPoints: standing(merchant, '0').points ?? 0,
-      availableIntegral: pointsOf(merchant),
+      availableIntegral: pointsOf(merchant.merchantId),
       ...assessmentsFor(merchant),
     }),
   }),

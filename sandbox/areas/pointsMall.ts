@@ -1,7 +1,7 @@
 import { giftStop } from '@/shared/shop/gifts'
 
-import { daysAgo, newId, now } from '../make'
-import { type GiftOrder, giftOrders, gifts, giftTypes, spendPoints } from '../records/gifts'
+import { newId, now } from '../make'
+import { type GiftOrder, giftOrders, gifts, giftTypes, movePoints, pointsHistory, pointsOf } from '../records/gifts'
 import { merchants } from '../records/merchants'
 import {
   administrators,
@@ -16,11 +16,10 @@ import {
   serve,
   told,
 } from '../serve'
-import { pointsOf } from './sysUser'
 
 /** What an order that does not come about has taken. */
-function giveBack({ merchantId, usePoints, giftId, buyAmount }: GiftOrder) {
-  spendPoints(merchantId, -usePoints)
+function giveBack({ merchantId, usePoints, giftId, buyAmount, shopName }: GiftOrder) {
+  movePoints(merchantId, `退还${shopName}`, usePoints)
   const gift = gifts.find(giftId)
   if (gift?.isShopGoods === '0') gift.surplusNumber += buyAmount
 }
@@ -49,8 +48,8 @@ serve('/shop', {
     const stop = giftStop(gift, buyAmount)
     if (stop) refuse(stop)
     const usePoints = buyAmount * gift.shopPrice
-    if (usePoints > pointsOf(merchant)) refuse('积分不足')
-    spendPoints(merchant.merchantId, usePoints)
+    if (usePoints > pointsOf(merchant.merchantId)) refuse('积分不足')
+    movePoints(merchant.merchantId, `兑换${gift.shopName}`, -usePoints)
     if (gift.isShopGoods === '0') gift.surplusNumber -= buyAmount
     const { id: giftId, marketId, shopName, shopContent, shopType, shopPrice, shopSmallImgUrl: shopImgUrl } = gift
     const { merchantId, merchantName } = merchant
@@ -93,23 +92,13 @@ serve('/shop', {
   'POST shopIntegralInfo': ({ user, body }) => {
     const merchant = merchants.find(body.merchantId)
     if (!merchant || !(marketSide(user) || merchantSide(user)) || !inScope(user, merchant)) refuse('车商不存在')
-    const entry = (days: number, more: object) => {
-      const dateCreated = daysAgo(days, 10, 5)
-      return { dateCreated, dateCreatedGroup: `${dateCreated.slice(0, 7).replace('-', '年')}月`, ...more }
-    }
+    const entries = pointsHistory(body.merchantId).map((move) => ({
+      ...move,
+      dateCreatedGroup: `${move.dateCreated.slice(0, 7).replace('-', '年')}月`,
+    }))
     return {
-      exchange: giftOrders.rows
-        .filter((order) => order.merchantId === body.merchantId && order.subTime && '01'.includes(order.orderStatus))
-        .map(({ subTime, usePoints, shopName }) => ({
-          dateCreated: subTime,
-          dateCreatedGroup: `${subTime!.slice(0, 7).replace('-', '年')}月`,
-          ...{ assessmentName: `兑换${shopName}`, availableType: '-', availablePoints: usePoints },
-        })),
-      grade: [
-        entry(3, { assessmentName: '月度综合考核', assessmentCycle: '1', availableType: '', availablePoints: 120 }),
-        entry(40, { assessmentName: '服务考核', assessmentCycle: '2', dateQuarter: 3, availablePoints: 260 }),
-        entry(70, { assessmentName: '年度评级', assessmentCycle: '3', availablePoints: 500 }),
-      ],
+      exchange: entries.filter(({ assessmentCycle }) => !assessmentCycle),
+      grade: entries.filter(({ assessmentCycle }) => assessmentCycle),
     }
   },
 })

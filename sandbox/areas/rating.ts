@@ -1,9 +1,10 @@
 import { newId, now } from '../make'
+import { pointsOf } from '../records/gifts'
 import { type Merchant, merchants } from '../records/merchants'
 import { ratingMarks } from '../records/ratingMarks'
 import { assessmentsIn, categoriesIn, itemsIn, type RatingReport, ratingReports } from '../records/ratingScheme'
 import { type Ask, found, holds, inScope, listed, marketSide, page, refuse, serve, told } from '../serve'
-import { own, pointsOf, standing } from './sysUser'
+import { own, standing } from './sysUser'
 import { ofGrade } from './torvo'
 
 /** The whole scheme with the marks of one report, or with none. */
@@ -77,7 +78,7 @@ serve('/app/rating', {
   'POST selectByMerchantId': ({ user }) => {
     const merchant = own(merchants.find(user.merchantId))
     const { grade, points } = standing(merchant, '0')
-    return { gradeName: grade, ratingPoints: points ?? 0, availableIntegral: pointsOf(merchant) }
+    return { gradeName: grade, ratingPoints: points ?? 0, availableIntegral: pointsOf(merchant.merchantId) }
   },
   'POST findRankMonth': (ask) => ofGrade(ask, '0', ask.body.monthGrade),
   'POST findRank': (ask) => ofGrade(ask, '1', ask.body.quarterGrade),

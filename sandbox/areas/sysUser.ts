@@ -3,10 +3,10 @@ import { verifyPassword } from '@/common/checks'
 import { hexId } from '../make'
 import { cars } from '../records/cars'
 import { roleIn } from '../records/customers'
-import { spentPoints } from '../records/gifts'
+import { pointsOf } from '../records/gifts'
 import { markets } from '../records/markets'
 import { agencies, conditionOf, type Merchant, merchants } from '../records/merchants'
-import { bandOf, presentSpan, ranked, type RatingCycle, ratingMarks } from '../records/ratingMarks'
+import { bandOf, presentSpan, ranked, type RatingCycle } from '../records/ratingMarks'
 import { packedAssessments } from '../records/ratingScheme'
 import { cardOf } from '../records/shops'
 import { toolShops } from '../records/toolShops'
@@ -25,15 +25,6 @@ export function standing({ marketId, merchantId }: Merchant, cycle: RatingCycle)
   }
 }
 
-/** What a merchant had at first, and the marks that he was given since, less what he has spent. */
-export const pointsOf = ({ merchantId }: Merchant) =>
-  200 +
-  (parseInt(hexId(merchantId).slice(0, 4), 16) % 4000) +
-  ratingMarks.rows
-    .filter((mark) => mark.merchantId === merchantId && mark.userId)
-    .reduce((sum, { plusMinusPoints }) => sum + plusMinusPoints, 0) -
-  (spentPoints.find(merchantId)?.points ?? 0)
-
 /** His assessments, with his points in each. */
 export const assessmentsFor = (merchant: Merchant) =>
   packedAssessments(merchant, (cycle) => standing(merchant, String(Number(cycle) - 1) as RatingCycle).points)
@@ -47,7 +38,7 @@ function merchantOf({ merchantId }: User) {
     corporationName: merchant.respoName,
     corporationPhone: merchant.respoPhone,
     licenseCode: `91330108MA${hexId(merchant.merchantId).slice(0, 8).toUpperCase()}`,
-    availablePoints: pointsOf(merchant),
+    availablePoints: pointsOf(merchant.merchantId),
     isNotVip: '0',
     monthGrade: month!.grade,
     quarterGrade: quarter!.grade,

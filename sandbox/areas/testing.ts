@@ -97,7 +97,7 @@ export function place(user: User, car: Car, body: Ask['body'], own: Partial<Insp
   if (!goods && flags?.isMarketMember === '0' && flags.isMerchantMember === '0') refuse('会员车商请使用会员余额下单')
   if (goods && !mayPay(submitter!, '1')) refuse('提交人没有检测支付权限')
   if (goods)
-    pay(car.merchantId, goods.goodsPrice, goods.goodsName, goods.paymentMethod, {
+    pay(car.merchantId, goods.goodsPrice ?? refuse('该商品暂无价格'), goods.goodsName, goods.paymentMethod, {
       testingCompany: goods.testingCompany,
       ...carOf(car),
     })

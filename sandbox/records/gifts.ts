@@ -1,14 +1,8 @@
-import { daysAgo, hexId } from '../make'
+import { daysAgo, hexId, newId, now } from '../make'
 import { table } from '../tables'
 import { markets } from './markets'
-import { merchantsOf } from './merchants'
-
-/** What merchants have spent of the points that their ratings brought them. */
-export const spentPoints = table<{ merchantId: string; points: number }>('merchantId', () => [])
-export function spendPoints(merchantId: string, points: number) {
-  const known = spentPoints.find(merchantId) ?? spentPoints.add({ merchantId, points: 0 })
-  known.points += points
-}
+import { merchants, merchantsOf } from './merchants'
+import { ratingMarks } from './ratingMarks'
 
 export const giftTypes = (marketId: unknown) =>
   marketId === '671' ? ['汽车用品', '生活礼品'].map((shopType, index) => ({ id: `t${index + 1}`, shopType })) : []
@@ -38,7 +32,7 @@ export interface Gift {
 const LIMITS: [name: string, price: number, limits: Partial<Gift>][] = [
   ['车载充气泵', 30, { isShopBuy: '1', shopBuyNumber: 3, isShopGoods: '0', surplusNumber: 2 }],
   ['机油两升装', 60, { isShopBuy: '1', shopBuyNumber: 2, isShopGoods: '0', surplusNumber: 5 }],
-  ['洗车毛巾', 20, {}],
+  ['洗车毛巾', 30, {}],
   ['行车记录仪', 800, { isShopGoods: '0', surplusNumber: 0 }],
   ['旧款脚垫', 40, { shopShelfStatus: '1' }],
   ['停售雨刮', 40, { shopShelfStatus: '1', isShopGoods: '0', surplusNumber: 0 }],
@@ -102,6 +96,54 @@ export const giftOrders = table<GiftOrder>('id', () =>
     }
   }),
 )
+
+/** Points that came to a merchant or left him: ratings have a cycle, all else is about gifts. */
+export interface PointsMove {
+  id: string
+  merchantId: string
+  dateCreated: string
+  assessmentName: string
+  /** "-" takes them. */
+  availableType: string
+  availablePoints: number
+  /** "1" by month, "2" by quarter, "3" by year. */
+  assessmentCycle?: string
+  dateQuarter?: number
+}
+const sumOf = (moves: PointsMove[]) =>
+  moves.reduce((sum, { availableType, availablePoints: points }) => sum + (availableType ? -points : points), 0)
+const moveOf = (merchantId: string, dateCreated: string, assessmentName: string, points: number): PointsMove => ({
+  ...{ id: newId(), merchantId, dateCreated, assessmentName },
+  ...{ availableType: points < 0 ? '-' : '', availablePoints: Math.abs(points) },
+})
+
+/** A merchant holds what these add up to; the first of all has a hundred. */
+export const pointsMoves = table<PointsMove>('id', () =>
+  merchants.rows.flatMap(({ merchantId }, index) => {
+    const held = index ? 200 + (parseInt(hexId(merchantId).slice(0, 4), 16) % 4000) : 100
+    const recent = [
+      { ...moveOf(merchantId, daysAgo(3, 10, 5), '月度综合考核', 20), assessmentCycle: '1' },
+      { ...moveOf(merchantId, daysAgo(40, 10, 5), '服务考核', 60), assessmentCycle: '2', dateQuarter: 3 },
+      { ...moveOf(merchantId, daysAgo(70, 10, 5), '年度评级', 100), assessmentCycle: '3' },
+      ...giftOrders.rows
+        .filter((order) => order.merchantId === merchantId && '01'.includes(order.orderStatus))
+        .map(({ subTime, shopName, usePoints }) =>
+          moveOf(merchantId, subTime ?? daysAgo(12), `兑换${shopName}`, -usePoints),
+        ),
+    ]
+    return [...recent, moveOf(merchantId, daysAgo(100), '往年积分结转', held - sumOf(recent))]
+  }),
+)
+/** Marks given with the app count at once. */
+export const pointsHistory = (id: string) => [
+  ...pointsMoves.rows.filter(({ merchantId }) => merchantId === id),
+  ...ratingMarks.rows
+    .filter(({ merchantId, userId }) => merchantId === id && userId)
+    .map(({ gradeTime, subclassName, plusMinusPoints }) => moveOf(id, gradeTime, subclassName, plusMinusPoints)),
+]
+export const pointsOf = (id: string) => sumOf(pointsHistory(id))
+export const movePoints = (merchantId: string, name: string, points: number) =>
+  void pointsMoves.add(moveOf(merchantId, now(), name, points))
 
 export interface SalesOrder {
   id: string

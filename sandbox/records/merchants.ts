@@ -67,6 +67,8 @@ export const conditions = {
   member: { 2: 'none', 3: 'no money', 4: 'none' },
   /** What an invoice takes from that money. */
   invoiceFee: { 5: 'free', 6: 'not vip', 7: 'no type', 8: 'closed', 9: 'no price' },
+  /** Orders of gifts. */
+  gifts: { 3: 'no cancel' },
   /** At the outside car portal. */
   portal: { 2: 'no account', 3: 'no representative', 5: 'not bound' },
   /** At the outside dealer tool. */

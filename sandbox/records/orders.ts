@@ -95,17 +95,23 @@ const SHOP = ['1', '3', '4', '6'].flatMap((company): Goods[] =>
     ? Object.entries(PRODUCTS).map(([skuNo, name]) => ({ company, name, skuNo }))
     : (company === '1' ? OWN_KINDS : KINDS).map(({ testAssay, testingName: name }) => ({ company, name, testAssay })),
 )
-/** What members buy from their balance, in yuan; the last of all costs more than anybody has. */
-export const inspectionGoods = SHOP.map(({ company, name, testAssay, skuNo }, index) => ({
+const goodsOf = ({ company, name, testAssay, skuNo }: Goods, index: number, goodsPrice: number | null) => ({
   goodsId: `${company}${testAssay ?? skuNo}`,
   goodsName: name,
-  goodsPrice: index === SHOP.length - 1 ? 6800 : 80 + (index % 4) * 40,
+  goodsPrice,
   buyNotes: '下单后检测师会在2小时内与您联系',
   paymentMethod: String(index % 4),
   testingCompany: company,
   testAssay,
   skuNo,
-}))
+})
+/** What members buy from their balance, in yuan; one costs more than anybody has. */
+export const inspectionGoods = [
+  ...SHOP.map((goods, index) => goodsOf(goods, index, index === SHOP.length - 1 ? 6800 : 80 + (index % 4) * 40)),
+  // Nobody can order these: the company takes no orders from the app, and one has no price yet.
+  goodsOf({ company: '2', name: '上门检测', testAssay: '1' }, 0, 98),
+  goodsOf({ company: '1', name: '动力电池检测', testAssay: '23' }, 2, null),
+]
 const REPORT = 'https://report.example.com/'
 
 /** Each state, and what is told apart within it; the first orders of a market show them all. */

@@ -67,11 +67,15 @@ const ROLES: Record<RoleCode, [deptName: string | null, roleName: string, realNa
   vip: ['大客户角色', '大客户负责人', '黄志远'],
   vipstaff: ['大客户角色', '大客户员工', '许静'],
 }
-/** Who pushes customers to merchants. */
 /** Those who have nothing to do with dealers' deals, and the rights to them. */
 const NO_DEALERS = ['agency', 'agencystaff', 'vip', 'vipstaff']
 const DEALS = /^(buyCarAction|sellCarAction|settleStatistic|acquisitionOrder:|saleCarOrder:)/
+/** Who pushes customers to merchants. */
 const PUSHES: RoleCode[] = ['admine', 'group', 'groupstaff', 'market', 'marketstaff']
+const permsOf = (role: RoleCode) =>
+  [...entryKeys, ...buttonKeys].filter(
+    (key) => (PUSHES.includes(role) || !key.endsWith(':pushCar')) && (!NO_DEALERS.includes(role) || !DEALS.test(key)),
+  )
 const isOneOf = (role: RoleCode, ...roles: RoleCode[]) => roles.includes(role)
 
 /** An account as its role has it, in the given market. */
@@ -110,9 +114,7 @@ function account(username: string, role: RoleCode, marketId: string, index: numb
     financeCompanyName: null,
     role,
     password: PASSWORD,
-    perms: [...entryKeys, ...buttonKeys].filter(
-      (key) => (PUSHES.includes(role) || !key.endsWith(':pushCar')) && (!NO_DEALERS.includes(role) || !DEALS.test(key)),
-    ),
+    perms: permsOf(role),
     headUrl: `/host/people/${encodeURIComponent(realName)}.svg`,
     ...own,
   }
@@ -127,6 +129,9 @@ const ownerOf = ({ merchantId, merchantName, respoName }: Merchant): Partial<Use
   ...(conditionOf('member', merchantId) === 'none' && { isMerchantMember: '1' }),
   ...(conditionOf('portal', merchantId) === 'no account' && { isMerchantAutohome: '0' }),
   dealerId: bindingsOf(merchantId)[0]?.dealerId ?? null,
+  ...(conditionOf('gifts', merchantId) === 'no cancel' && {
+    perms: permsOf('merchan').filter((key) => key !== 'integralOrder:inteCancel'),
+  }),
 })
 
 const FEW = ['carAdmin', 'marketVehicleSource', 'queryInsurance', 'carAdmin:carInfo:editCar']

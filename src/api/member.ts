@@ -38,8 +38,8 @@ export const costTypesMethod = post<PricedService, { goodsPrice: string | number
 export interface InspectionGoods {
   goodsId: string
   goodsName: string
-  /** In yuan. */
-  goodsPrice: string | number
+  /** In yuan; without a price nobody can order it. */
+  goodsPrice: string | number | null
   buyNotes?: string | null
   /** "0" recharged money, "1" gifted money, "2" and "3" the one of them first. */
   paymentMethod: string

@@ -16,7 +16,7 @@ type Text = string | null | undefined
 /** What an order carries that a member's balance pays. The server knows the price itself. */
 export interface MemberPart {
   goodsId: string
-  goodsPrice: string | number
+  goodsPrice: string | number | null
   paymentMethod: string
   companyName: Text
   createBy: string

@@ -4,7 +4,7 @@ import { goWindow } from '@/frame'
 import { storage } from '@/phone/storage'
 import { giftStop } from '@/shared/shop/gifts'
 import { openApp } from '@/test/app'
-import { giftOrders, gifts, spentPoints } from '#sandbox/records/gifts'
+import { giftOrders, gifts, pointsMoves, pointsOf } from '#sandbox/records/gifts'
 
 import { entryText, pointsActions } from './points'
 
@@ -56,18 +56,18 @@ test('a gift is exchanged, returned by the market, and the points are back', asy
   expect(shop.calls('/shop/shopExchange')).toHaveLength(1)
   expect(Number(storage.get('availablePoints'))).toBe(held - 60)
   const order = giftOrders.rows[0]!
-  const [orders, spent] = [[...giftOrders.rows], [...spentPoints.rows]]
+  const [orders, moves] = [[...giftOrders.rows], [...pointsMoves.rows]]
   expect([order.orderStatus, gift.surplusNumber]).toEqual(['0', 0])
   shop.close()
 
   // Each phone starts on a server of its own, which gets what the first has left.
   const market = await openApp('market', '/pages/home/tabbarTransit/tabbarTransitTwo')
-  for (const row of spent) spentPoints.add(row)
+  pointsMoves.rows.splice(0, Infinity, ...moves)
   giftOrders.rows.splice(0, Infinity, ...orders)
   await goWindow('/pages/pointsMall/orderDetailPage', { orderId: order.id })
   await market.tap('退回订单')
   await market.type('请输入退回原因', '礼品破损')
   await market.tap('确定')
   await market.wait('原因：礼品破损')
-  expect(spentPoints.rows[0]!.points).toBe(0)
+  expect(pointsOf(order.merchantId)).toBe(held)
 })
