@@ -27,6 +27,7 @@ function signIn({ body }: Ask, inMarket: (user: User) => boolean = () => true) {
     // Encrypted with another time than the one beside it.
   }
   if (password !== user.password) refuse(wrong)
+  if (user.status === '0') refuse('账号已被禁用，请联系管理员')
   return { Authentication: tokenOf(user) }
 }
 

@@ -49,11 +49,22 @@ export interface User extends UserRecord {
   /** Keys of menus and buttons. */
   perms: string[]
   headUrl: string
+  /** "0": may not sign in. */
+  status?: string
+  /** Of an inspector. */
+  testingCompany?: string | null
+  /** "1" male, "2" female. */
+  gender?: string | null
+  email?: string | null
+  idCardNumber?: string | null
+  userAddress?: string | null
+  frontIdCardUrl?: string | null
+  backIdCardUrl?: string | null
 }
 
 export const PASSWORD = 'Market123'
 
-const ROLES: Record<RoleCode, [deptName: string | null, roleName: string, realName: string]> = {
+export const ROLES: Record<RoleCode, [deptName: string | null, roleName: string, realName: string]> = {
   admine: [null, '平台管理员', '林清和'],
   group: ['集团角色', '集团负责人', '沈国梁'],
   groupstaff: ['集团角色', '集团运营', '顾晓雯'],
@@ -79,7 +90,13 @@ const permsOf = (role: RoleCode) =>
 const isOneOf = (role: RoleCode, ...roles: RoleCode[]) => roles.includes(role)
 
 /** An account as its role has it, in the given market. */
-function account(username: string, role: RoleCode, marketId: string, index: number, own: Partial<User> = {}): User {
+export function account(
+  username: string,
+  role: RoleCode,
+  marketId: string,
+  index: number,
+  own: Partial<User> = {},
+): User {
   const [deptName, roleName, realName] = ROLES[role]
   const market = markets.find(marketId)
   const merchant = isOneOf(role, 'merchan', 'merchanstaff') ? merchantsOf(marketId)[0] : undefined
@@ -97,7 +114,7 @@ function account(username: string, role: RoleCode, marketId: string, index: numb
     groupName: role.endsWith('staff') ? '非管理员' : '管理员',
     ...(isOneOf(role, 'group', 'groupstaff') && { cliqueId: market?.cliqueId, cliqueName: market?.cliqueName }),
     ...(!isOneOf(role, 'admine', 'group', 'groupstaff') && { marketId, marketName: market?.marketName }),
-    ...(role === 'inspector' && { groupId: hexId('group', marketId) }),
+    ...(role === 'inspector' && { groupId: '1', testingCompany: '1' }),
     ...(merchant && { merchantId: merchant.merchantId, merchantName: merchant.merchantName }),
     ...(agency && { agencyId: agency.agencyId, agencyName: agency.agencyName }),
     isWholesaleSaleMerchant: '1',
@@ -197,7 +214,12 @@ export const users = table<User>('userId', () => {
       financeCompanyId: hexId('finance company', 2),
       financeCompanyName: '车融通',
     }),
-    one('inspector2', 'inspector', '671', 25, { realName: '潘晓军' }),
+    // Takes orders and gives them back; the first one assigns them.
+    one('inspector2', 'inspector', '671', 25, { realName: '潘晓军', groupId: '2' }),
+    one('inspector3', 'inspector', '671', 72, { realName: '丁志刚', groupId: '2', testingCompany: '3' }),
+    one('inspector4', 'inspector', '671', 73, { realName: '', groupId: '2' }),
+    one('li_wei', 'marketstaff', '671', 70, { realName: '' }),
+    one('leftus', 'marketstaff', '671', 71, { realName: '段红', status: '0' }),
     one('inspectorfb9', 'inspector', 'fb9', 26, { realName: '丁志刚' }),
     // Looks after the cars of all markets, on a detail page of its own.
     one('slim', 'market', '671', 13, {
@@ -215,7 +237,8 @@ export const users = table<User>('userId', () => {
 export const accountsOf = (name: unknown) =>
   users.rows.filter(({ username, mobile }) => name && (username === name || mobile === name))
 
-const UNSENT = ['role', 'password', 'perms', 'headUrl']
+const OF_STAFF = 'status gender email idCardNumber userAddress frontIdCardUrl backIdCardUrl testingCompany'
+const UNSENT = ['role', 'password', 'perms', 'headUrl', ...OF_STAFF.split(' ')]
 export const recordOf = (user: User) =>
   Object.fromEntries(Object.entries(user).filter(([field]) => !UNSENT.includes(field))) as unknown as UserRecord
 
@@ -225,7 +248,7 @@ export const tokenOf = ({ userId, password }: User) =>
   TOKEN + userId + (password === PASSWORD ? '' : `.${hexId(password).slice(0, 8)}`)
 export function userOfToken(token: string) {
   const user = users.find(token.replace(TOKEN, '').split('.')[0])
-  return user && tokenOf(user) === token ? user : undefined
+  return user && user.status !== '0' && tokenOf(user) === token ? user : undefined
 }
 
 /** Whom a user may give work to: merchants share roles, and learn nothing of each other's people. */

@@ -3,6 +3,9 @@ import { get, type Reply } from '@/server/request'
 export interface MarketRole {
   roleId: string
   roleName: string
+  /** Whose people have it. */
+  deptName?: string | null
+  groupName?: string | null
 }
 const rolesOf = get<unknown, [marketId: string]>('/sys/role/selectRoleByMarketUser')
 /** The roles of a market. The server gives the bare list. */

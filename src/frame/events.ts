@@ -27,6 +27,10 @@ export interface AppEvents {
   reportOrderRead: { orderId: string }
   /** The white list of the gates has changed. */
   changeListFun: unknown
+  /** An account of a market's or merchant's staff was entered, changed or removed. */
+  staffChanged: unknown
+  /** A vehicle with a pass of its own was entered, changed or removed. */
+  passChanged: unknown
 }
 
 const listeners = new Map<string, Set<(payload: never) => void>>()

@@ -83,6 +83,7 @@ function parse(text: string): unknown {
 const PORTAL_SECRETS = /^(access_token|key|_appid)$/
 const SECRETS = new RegExp(
   '^(password|oldPassword|surePassword|newPassWord|paymentPassword|sign|Authentication|sCode' +
+    '|idCardNumber|userAddress|frontIdCardUrl|backIdCardUrl' +
     // People who left their number in a shop.
     '|operationBy|userConsult|mobile|mobileNumber|contactPeople|linkmanPhone|linkPhone' +
     // What proves who somebody is.
