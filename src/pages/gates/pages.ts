@@ -1,13 +1,13 @@
 import type { AreaPages } from '@/frame/routes'
 
 export default {
-  '/pages/PDA/index/index': { title: '道闸管控' },
-  '/pages/PDA/info/info': { title: '道闸管控' },
-  '/pages/PDA/in/in': { title: '内场出入场' },
-  '/pages/PDA/out/out': { title: '外场出入场' },
-  '/pages/PDA/newInfo/newInfo': { title: '道闸管控' },
-  '/pages/PDA/newOut/newOut': { title: '道闸管控' },
-  '/pages/PDA/newIn/newIn': { title: '道闸管控' },
+  '/pages/PDA/index/index': { title: '道闸管控', load: () => import('./reader/GateHome.vue') },
+  '/pages/PDA/info/info': { title: '道闸管控', load: () => import('./reader/OlderGateCar.vue') },
+  '/pages/PDA/in/in': { title: '内场出入场', load: () => import('./reader/OlderIn.vue') },
+  '/pages/PDA/out/out': { title: '外场出入场', load: () => import('./reader/OlderOut.vue') },
+  '/pages/PDA/newInfo/newInfo': { title: '道闸管控', load: () => import('./reader/GateInfo.vue') },
+  '/pages/PDA/newOut/newOut': { title: '道闸管控', load: () => import('./reader/OuterPassage.vue') },
+  '/pages/PDA/newIn/newIn': { title: '道闸管控', load: () => import('./reader/InnerPassage.vue') },
   '/pages/barrier/blacklist/blacklist': {
     title: '黑名单',
     pullDown: true,

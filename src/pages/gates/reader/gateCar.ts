@@ -1,0 +1,59 @@
+import { type GateCar, PDAControl, PDAPlateContr } from '@/api/gateReader'
+import { retTime } from '@/common/dates'
+import type { Tone } from '@/components/StateTag.vue'
+import { chuRuStateFlag } from '@/shared/car/carRules'
+
+import { chuRuStateFlag as temporaryPassage } from '../temporary/temporaryCar'
+
+export const INFO = '/pages/PDA/newInfo/newInfo'
+
+/** What a car is looked up by. Routes may carry the text "null" for what is not known. */
+export interface Key {
+  rfid?: string
+  plate?: string
+  marketId?: string
+}
+export const known = (text?: string | null) => (text && text !== 'null' ? text : undefined)
+export async function lookUp({ rfid, plate, marketId }: Key) {
+  if (known(rfid)) return PDAControl(known(rfid)!, known(marketId))
+  return known(plate) ? PDAPlateContr(known(plate)!, known(marketId)) : undefined
+}
+
+const FREEZES: Record<string, string> = { 1: '商户冻结', 2: '金融冻结' }
+const KINDS: Record<string, [label: string, tone: Tone]> = {
+  2: ['库内车', 'done'],
+  3: ['整备车', 'notice'],
+  4: ['包月车', 'notice'],
+  5: ['业务车', 'notice'],
+  6: ['临时车', 'waiting'],
+}
+export const isFrozen = ({ controlType }: GateCar) => controlType === '1'
+export const kindOf = (car: GateCar): [string, Tone] =>
+  isFrozen(car)
+    ? [`已冻结：${FREEZES[car.freezingType ?? ''] ?? '车辆冻结'}`, 'refused']
+    : (KINDS[car.controlType] ?? ['', 'idle'])
+export const isStock = ({ controlType }: GateCar) => ['1', '2'].includes(controlType)
+
+const day = (time: string) => time.slice(0, 10).replace(/-/g, '/')
+/** The newest passage of a car, or how long its pass is valid. */
+export function factsOf(car: GateCar): [string, string | null | undefined][] {
+  const shop: [string, string | null | undefined] = ['店铺名称', car.merchantName]
+  if (isStock(car))
+    return [shop, ['车架号', car.vin], ['RFID&车牌', [car.rFid, car.currentPlateNumber].filter(Boolean).join(' , ')]]
+  const { effectiveStartTime: start, efectiveEndTime: end } = car
+  if (['4', '5'].includes(car.controlType))
+    return [
+      shop,
+      ['状态', end && (end < retTime() ? '无效' : '有效')],
+      ['有效期', start && end ? `${day(start)} - ${day(end)}` : ''],
+    ]
+  if (car.controlType === '3') {
+    const { text, time } = chuRuStateFlag({
+      ...{ inOutState: car.inOutState, inOutTime: car.inOutTime },
+      ...{ inOutAreaState: car.inOutAreaState, inOutAreaTime: car.inOutAreaTime },
+    })
+    return [shop, ['管控状态', text], ['出入时间', time.slice(0, 16)]]
+  }
+  const passage = temporaryPassage(car.inOutSiteState, car.inOutState, car.inOutSiteTime, car.inOutTime)
+  return [shop, ['管控状态', passage.nowName], ['出入时间', passage.nowTimer]]
+}
