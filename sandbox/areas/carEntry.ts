@@ -2,11 +2,12 @@ import { BLACK_LIST } from '../records/arrivals'
 import { logged } from '../records/carLog'
 import { type Car, cars, enteredCar } from '../records/cars'
 import { stayOf } from '../records/gates'
-import { serviceOf } from '../records/markets'
+import { markets, serviceOf } from '../records/markets'
 import { contractAreas, type Merchant, merchants, merchantsOf } from '../records/merchants'
 import { askedMove, isParty, moved } from '../records/moves'
 import { offered } from '../records/offers'
 import { inspectionOrders } from '../records/orders'
+import { users } from '../records/users'
 import {
   type Ask,
   change,
@@ -112,7 +113,21 @@ serve('/car', {
   },
   'GET getIndicatorsLot/:merchantId': ({ params }) =>
     hasQuota(merchants.find(params.merchantId) ?? refuse('车商不存在')) ? null : refuse('指标额度已用完'),
-  'GET getLabelData/:id': one(cars),
+  'GET getLabelData/:id': one(cars, {
+    show: (car) => {
+      const merchant = merchants.find(car.merchantId)
+      const market = markets.find(car.marketId)
+      return {
+        ...car,
+        ...{ marketAddress: `${market?.province}${market?.city}江南大道588号`, marketPhone: market?.marketPhone },
+        ...{ merchantPhone: merchant?.merchantPhone, merchantAddress: merchant?.merchantAddress },
+        ...{ respoName: car.linkMan, respoPhone: car.linkPhone, priceTagNumber: `No.${car.vin.slice(-4)}` },
+        respoUserId: users.rows.find(({ merchantId }) => merchantId === car.merchantId)?.userId ?? null,
+        ...{ vehicleLength: '4870', vehicleWidth: '1834', vehicleHeight: null },
+        ...{ personalName: '郑浩', certificateNo: 'PG3301080066' },
+      }
+    },
+  }),
 })
 
 // To another merchant.

@@ -97,7 +97,44 @@ export const getCarRelocation = post<MoveRequest>('/carInfo/getCarRelocation')
 export const getPassCarRelocation = post<{ id: string }>('/carInfo/getPassCarRelocation')
 
 /** What stands on a car's price tag. */
-export const getLabelData = get<Record<string, unknown>, [carId: string]>('/car/getLabelData')
+export interface LabelData {
+  marketId: Text
+  marketName: Text
+  marketAddress: Text
+  marketPhone: Text
+  merchantId: Text
+  merchantName: Text
+  merchantPhone: Text
+  merchantAddress: Text
+  respoUserId: Text
+  respoName: Text
+  respoPhone: Text
+  brandName: Text
+  seriesName: Text
+  styleName: Text
+  /** Prices in ten thousand yuan, mileage in ten thousand kilometres. */
+  onlinePriceCents: Text | number
+  newCarGuidePriceCents: Text | number
+  newCarGuidePrice?: Text | number
+  mileage: Text | number
+  displacement: Text
+  isTurboCharger: Text
+  fuelType: Text
+  licensedAt: Text
+  validateDate: Text
+  forceInsuranceDate: Text
+  vin: Text
+  nature: Text | number
+  brightPointsConfig: Text
+  vehicleLength?: Text
+  vehicleWidth?: Text
+  vehicleHeight?: Text
+  priceTagNumber?: Text
+  /** Who has appraised the car. */
+  personalName?: Text
+  certificateNo?: Text
+}
+export const getLabelData = get<LabelData, [carId: string]>('/car/getLabelData')
 /** Enters a car for its inspection only; gives its id. */
 export const getTestCar = post<object, string>('/testCar/getTestCar')
 

@@ -9,16 +9,21 @@ import { uploadFiles } from '@/pictures/upload'
 const FINENESS = 3
 const PATIENCE = 15_000
 
-/** A picture of a part of the page, as a temporary file. */
-export async function paintBlock(block: HTMLElement) {
+/** A picture of a part of the page, as a temporary file; in the given width of dots for a printer. */
+export async function paintBlock(block: HTMLElement, width?: number) {
   const { toBlob } = await import('html-to-image')
   // A picture that cannot be drawn is left out.
   const look = { backgroundColor: '#fff', style: { margin: '0' }, skipFonts: true, onImageErrorHandler: () => {} }
-  const drawn = toBlob(block, { ...look, pixelRatio: FINENESS, type: 'image/jpeg', quality: 0.95 })
+  const drawn = toBlob(block, {
+    ...look,
+    pixelRatio: width ? width / block.offsetWidth : FINENESS,
+    type: 'image/jpeg',
+    quality: 0.95,
+  })
   const late = new Promise<never>((_, reject) => setTimeout(() => reject(new Error('too slow')), PATIENCE))
   const content = await Promise.race([drawn, late])
   if (!content) throw new Error('no picture')
-  return keepFile(content, `${Date.now()}.jpg`)
+  return keepFile(content, `${Date.now()}.${content.type === 'image/png' ? 'png' : 'jpg'}`)
 }
 
 /** What pages do with a picture of one of their blocks: one thing at a time, and each comes to its end. */
