@@ -15,9 +15,14 @@ process.env.TZ = 'Asia/Shanghai'
 export const TIME = 'YYYY-MM-DD HH:mm:ss'
 export const now = () => dayjs().format(TIME)
 export const today = () => dayjs().format('YYYY-MM-DD')
-/** A time of day so many days ago (a negative number: ahead), as records hold it. */
-export const daysAgo = (days: number, hour = 10, minute = 0) =>
-  dayjs().subtract(days, 'day').hour(hour).minute(minute).second(0).format(TIME)
+/** A time of day so many days ago (a negative number: ahead), as records hold it. Today's have all passed by now. */
+export function daysAgo(days: number, hour = 10, minute = 0) {
+  const day = dayjs().subtract(days, 'day')
+  if (days) return day.hour(hour).minute(minute).second(0).format(TIME)
+  const start = day.startOf('day')
+  const passed = (hour * 60 + minute) / (24 * 60)
+  return start.add(passed * day.diff(start)).format(TIME)
+}
 export const dayAgo = (days: number) => dayjs().subtract(days, 'day').format('YYYY-MM-DD')
 
 /** Chance that falls the same at every start: `dice('cars')` gives a source of its own to each kind of record. */
