@@ -194,6 +194,7 @@ declare module 'vue' {
     IPhPlusCircle: typeof import('~icons/ph/plus-circle')['default']
     IPhPlusCircleDuotone: typeof import('~icons/ph/plus-circle-duotone')['default']
     IPhPlusCircleFill: typeof import('~icons/ph/plus-circle-fill')['default']
+    IPhProhibitBold: typeof import('~icons/ph/prohibit-bold')['default']
     IPhQrCode: typeof import('~icons/ph/qr-code')['default']
     IPhQrCodeDuotone: typeof import('~icons/ph/qr-code-duotone')['default']
     IPhQuestion: typeof import('~icons/ph/question')['default']
