@@ -122,6 +122,8 @@ const VALUES: Record<string, Record<string, string | object[]>> = {
   testingCompany: { 671: '1,3,5', caf: '', fb9: '1,4', d25: '', dlh: '1' },
   /** Prepared transfers are "0" paid and verified by face, or "1" audited by the market. */
   isPreTransferAuth: { 671: '0', fb9: '1', dlh: '' },
+  /** Inspections are given to an inspector first. */
+  isDispatchOrder: { 671: '1', caf: '0', fb9: '0' },
   /** The share of a car's value that is lent, in percent. */
   financeConfigArr: { 671: [], fb9: [{ fundingChannelsNum: '80' }] },
   /** The lenders whose loans are reviewed twice. */

@@ -95,6 +95,7 @@ async function choosePriceTag(car: Car) {
   const designs = [
     { lable: '普通价签', page: 'print/print' },
     { lable: '亮点配置价签', page: 'print/configPrint' },
+    { lable: '打印车码', page: 'carQr/carQr' },
   ]
   const chosen = await chooseRow('打印价签', designs, { atOnce: true })
   if (chosen) await goWindow(PRINT + chosen.page, { id: car.id, marketId: car.marketId, fuelType: car.fuelType })
