@@ -6,8 +6,10 @@ import { happening } from '../happenings'
 import { dayAgo, newId, now } from '../make'
 import { markets } from '../records/markets'
 import { cardPayments, monthCards, payCard, pricesOf, shownCard } from '../records/monthCards'
+import { businessPasses, shownPass } from '../records/passes'
 import {
   type Ask,
+  both,
   change,
   either,
   found,
@@ -49,7 +51,38 @@ serve('/control', {
     also: (card, { body }) => !body.status || isOver(card) === (body.status === '1'),
     show: shownCard,
   }),
-  'GET manyInfo/:id': one(monthCards, { unless, show: shownCard }),
+  'GET manyInfo/:id': (ask) =>
+    businessPasses.find(ask.params.id)
+      ? one(businessPasses, { who: both(keepers, holds('busiCar')), show: shownPass })(ask)
+      : one(monthCards, { unless, show: shownCard })(ask),
+
+  'POST businessMany': paged(businessPasses, {
+    same: ['marketId', 'vehicleType'],
+    containing: ['licensePlate'],
+    ending: ['rFid'],
+    span: { createDate: ['startTime', 'endTime'] },
+    seen: both(keepers, holds('busiCar'), inScope),
+    also: (pass, { body }) => !body.status || (shownPass(pass).status === '过期') === (body.status === '1'),
+    show: shownPass,
+  }),
+  'POST newBusiness': (ask) => {
+    if (!both(keepers, holds('busiCar'))(ask.user)) refuse('您没有权限进行此操作')
+    const market = markets.find(ask.body.marketId)
+    if (!market || !inScope(ask.user, market)) refuse('请选择市场')
+    const { marketId, marketName } = market!
+    businessPasses.add({ ...(checked(ask.body) as MonthCard), marketId, marketName, id: newId(), createDate: now() })
+    return told('新增成功')
+  },
+  'POST editBusiness': (ask) => {
+    const { oldLicensePlate: _, oldRfid: __, ...body } = ask.body
+    const market = markets.find(body.marketId)
+    if (!market || !inScope(ask.user, market)) refuse('请选择市场')
+    checked(body)
+    const named = { ...body, marketName: market!.marketName }
+    return change(businessPasses, { who: holds('busiCar:updata'), message: '修改成功' })({ ...ask, body: named })
+  },
+  'GET dumpBusiness/:id': remove(businessPasses, { who: holds('busiCar:delete'), message: '删除成功' }),
+
   'GET dumpMonth/:id': remove(monthCards, { who: holds('monthCar:delete'), unless, message: '删除成功' }),
   'POST newMonth': (ask) => {
     if (!keepers(ask.user)) refuse('请缴费办理月租车')

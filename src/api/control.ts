@@ -82,6 +82,7 @@ const change = post<MonthChange, null>('/control/editMonth')
 export const editMonth = ({ id, oldLicensePlate, oldRfid, ...card }: MonthChange) =>
   change({ id, ...entryOf(card), oldLicensePlate, oldRfid })
 
+/** A monthly card, or the pass of a business vehicle. */
 export const manyInfo = get<MonthCard, [id: string]>('/control/manyInfo')
 /** Deletes the card. */
 export const dumpMonth = get<null, [id: string]>('/control/dumpMonth')
@@ -118,3 +119,21 @@ interface PaymentQuery {
 const payments = post<PaymentQuery & Signed, CardPayment[] | null>('/control/applet/selectGateMonthPaymentLogById')
 export const selectGateMonthPaymentLogById = (query: PaymentQuery) =>
   payments({ ...query, sign: getSignByMarketId(query.marketId) })
+
+// Business vehicles: passes without a payment.
+export type PassQuery = Pick<
+  MonthQuery,
+  'marketId' | 'marketName' | 'licensePlate' | 'startTime' | 'endTime' | 'rFid' | 'status' | 'vehicleType'
+>
+export const businessMany = post<PassQuery & PageAsk, Paged<MonthCard>>('/control/businessMany')
+const enterPass = post<object, null>('/control/newBusiness')
+const changePass = post<object, null>('/control/editBusiness')
+const passOf = (card: MonthEntry) => {
+  const { drivingLicenseUrl: _, ...pass } = entryOf(card)
+  return pass
+}
+export const newBusiness = (pass: MonthEntry) => enterPass(passOf(pass))
+export const editBusiness = ({ id, oldLicensePlate, oldRfid, ...pass }: MonthChange) =>
+  changePass({ id, ...passOf(pass), oldLicensePlate, oldRfid })
+/** Deletes the pass. */
+export const dumpBusiness = get<null, [id: string]>('/control/dumpBusiness')

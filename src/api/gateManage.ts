@@ -129,3 +129,60 @@ export const gateInOutList = ({ startTime, endTime, pageNum, pageSize, ...query 
 }
 const gateNames = post<{ marketId: string }, string[] | null>('/gateManage/gateInOutName')
 export const gateInOutName = (marketId: string) => gateNames({ marketId })
+
+/** A car that a service provider brings for reconditioning. Answers hold the codes as texts, requests as numbers. */
+export interface ServiceCar {
+  id: string
+  marketId: string
+  marketName: string
+  merchantId: string
+  merchantName: string
+  /** "0": it is known by its tag. */
+  isLicensePlate: string
+  plateNumber: Text
+  rFid: Text
+  /** Addresses joined by commas. */
+  imgUrl: Text
+  passStartTime: Text
+  passEndTime: Text
+  /** "0" in stock, "1" out of it. */
+  isState: string
+  inOutState: Text
+  inOutTime: Text
+  inOutAreaState: Text
+  inOutAreaTime: Text
+}
+export interface ServiceQuery {
+  marketId: Text
+  merchantId: Text
+  plateNumber: Text
+  rFid: Text
+  isState: number | null
+  /** 0 in, 1 out, 2 never seen at a gate. */
+  inOutState: number | null
+}
+const services = post<ServiceQuery & PageAsk, Paged<ServiceCar>>('/gateManage/isCarServiceMany')
+export const isCarServiceMany = (query: ServiceQuery & PageAsk) => {
+  const { marketId, merchantId, plateNumber, rFid, isState, inOutState, pageNum, pageSize } = query
+  return services({ marketId, merchantId, plateNumber, rFid, isState, inOutState, pageNum, pageSize })
+}
+export interface ServiceEntry {
+  /** An entry with its id is a change. */
+  id?: string
+  marketId: Text
+  merchantId: Text
+  isLicensePlate: 0 | 1
+  plateNumber?: string
+  rFid?: string
+  oldPlateNumber?: string
+  oldRFid?: string
+  imgUrl: string
+  passStartTime: Text
+  passEndTime: Text
+}
+export const isCarService = post<ServiceEntry, null>('/gateManage/isCarService')
+export const isCarServiceInfo = get<ServiceCar, [id: string]>('/gateManage/isCarServiceInfo')
+/** Deletes the car. */
+export const isOffCarService = get<null, [id: string]>('/gateManage/isOffCarService')
+/** 1 books it out of the stock, 0 into it. */
+export const isStateCarService = get<null, [id: string, state: 0 | 1]>('/gateManage/isStateCarService')

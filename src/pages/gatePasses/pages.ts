@@ -1,14 +1,35 @@
 import type { AreaPages } from '@/frame/routes'
 
 export default {
-  '/pages/BusiCar/busiCar/busiCar': { title: '业务车', pullDown: true },
-  '/pages/BusiCar/addBusiCar/addBusiCar': { title: '新增业务车' },
-  '/pages/BusiCar/busiCarDetail/busiCarDetail': { title: '业务车详情' },
-  '/pages/BusiCar/updataBusiCar/updataBusiCar': { title: '修改业务车' },
-  '/pages/backupsCar/addBackUpsCar/addBackUpsCar': { title: '新增整备' },
-  '/pages/backupsCar/backupsCarList/backupsCarList': { title: '整备车辆', pullDown: true },
-  '/pages/backupsCar/updataBackUpsCar/updataBackUpsCar': { title: '整备车编辑' },
-  '/pages/carAdmin/addSpecialCar/addSpecialCar': { title: '新增特殊车' },
+  '/pages/BusiCar/busiCar/busiCar': {
+    title: '业务车',
+    pullDown: true,
+    buttons: [{ icon: 'add' }],
+    load: () => import('./business/BusinessList.vue'),
+  },
+  '/pages/BusiCar/addBusiCar/addBusiCar': { title: '新增业务车', load: () => import('./business/BusinessForm.vue') },
+  '/pages/BusiCar/busiCarDetail/busiCarDetail': {
+    title: '业务车详情',
+    load: () => import('./business/BusinessDetail.vue'),
+  },
+  '/pages/BusiCar/updataBusiCar/updataBusiCar': {
+    title: '修改业务车',
+    load: () => import('./business/BusinessForm.vue'),
+  },
+  '/pages/backupsCar/addBackUpsCar/addBackUpsCar': {
+    title: '新增整备',
+    load: () => import('./service/ServiceForm.vue'),
+  },
+  '/pages/backupsCar/backupsCarList/backupsCarList': {
+    title: '整备车辆',
+    pullDown: true,
+    load: () => import('./service/ServiceList.vue'),
+  },
+  '/pages/backupsCar/updataBackUpsCar/updataBackUpsCar': {
+    title: '整备车编辑',
+    load: () => import('./service/ServiceForm.vue'),
+  },
+  '/pages/carAdmin/addSpecialCar/addSpecialCar': { title: '新增特殊车', load: () => import('./SpecialHub.vue') },
   '/pages/monthCar/monthCarList/monthCarList': {
     title: '月租车',
     pullDown: true,

@@ -31,15 +31,16 @@ async function verifyMerchant() {
 }
 
 /** The forms for special cars, by the permission that each asks for. */
-const FORMS: Record<string, () => unknown> = {
+export const specialForms = {
   'temporaryCar:societyCarTab': () => startTemporaryEntry('outside'),
   'temporaryCar:commodityCarTab': () => startTemporaryEntry('stock'),
   addBackUpsCar: () => goWindow('/pages/backupsCar/addBackUpsCar/addBackUpsCar'),
   // Whoever pays for his card begins with the payment.
   monthCar: () => goWindow(`/pages/monthlyRentalCar/monthlyRentalCarAdd${powerFrom('inspector') ? '' : 'Merchant'}`),
   busiCar: () => goWindow('/pages/BusiCar/addBusiCar/addBusiCar'),
-}
-const mayFill = (key: string) => (/^temporaryCar:/.test(key) ? qx('temporaryCar') && btnQx(key) : qx(key))
+} satisfies Record<string, () => unknown>
+export type SpecialForm = keyof typeof specialForms
+export const mayFill = (key: string) => (/^temporaryCar:/.test(key) ? qx('temporaryCar') && btnQx(key) : qx(key))
 
 function openPortal() {
   if (!merchantSide()) return goWindow('/pages/autohome/autohomeMerchantsListPage')
@@ -84,7 +85,7 @@ export function openMenu({ id, path, sign, authorityType }: MenuItem, market?: M
   if (id === '9') {
     const forms = [sign].flat().filter(mayFill)
     // A single form needs no choice.
-    if (forms.length === 1) return FORMS[forms[0]!]?.()
+    if (forms.length === 1) return specialForms[forms[0] as SpecialForm]?.()
   }
   if (typeof path !== 'string') {
     const first = path.find(({ type, typeValue }) => type !== 'role' || currentPower(typeValue))

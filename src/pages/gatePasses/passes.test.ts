@@ -1,0 +1,52 @@
+import dayjs from 'dayjs'
+import { expect, test } from 'vitest'
+
+import { openApp } from '@/test/app'
+import { businessPasses, serviceCars } from '#sandbox/records/passes'
+
+test('in a quarter-hour market any change makes a new pass of fifteen minutes', async () => {
+  const { id } = businessPasses.rows.find(({ marketId }) => marketId === '09b')!
+  const app = await openApp('admine', '/pages/BusiCar/updataBusiCar/updataBusiCar', { id })
+  await app.wait('提交修改')
+  expect(app.text()).not.toMatch(/有效期|车辆类型/)
+  await app.tap('提交修改')
+  await app.wait('修改成功')
+  const { body } = app.calls('/control/editBusiness')[0]!
+  expect(dayjs(body.efectiveEndTime).diff(body.effectiveStartTime, 'minute')).toBe(15)
+  expect(body).toMatchObject({ vehicleType: '0', oldLicensePlate: body.licensePlate })
+})
+
+test('a business vehicle of another market is not changed, and one without its record neither', async () => {
+  const app = await openApp('marketcaf', '/pages/BusiCar/updataBusiCar/updataBusiCar', {
+    id: businessPasses.rows.find(({ marketId }) => marketId === '671')!.id,
+  })
+  await app.wait('记录不存在')
+  expect(app.text()).not.toContain('提交修改')
+})
+
+test('a reconditioned car that gets its plate is no longer known by its tag', async () => {
+  const car = () =>
+    serviceCars.rows.find(({ isLicensePlate, marketId }) => isLicensePlate === '0' && marketId === '671')!
+  const { id, rFid } = car()
+  const app = await openApp('market', '/pages/backupsCar/updataBackUpsCar/updataBackUpsCar', { id })
+  await app.tap('已上牌')
+  await app.tap('提交')
+  await app.wait('请完善车牌号')
+  Element.prototype.scrollBy = () => {}
+  await app.tap('第1位 ')
+  for (const key of '浙A8K21G') await app.tap(key)
+  await app.tap('提交')
+  await app.wait('修改成功')
+  expect(app.calls('/gateManage/isCarService')[0]!.body).toMatchObject({ isLicensePlate: 1, oldPlateNumber: '' })
+  expect(serviceCars.find(id)).toMatchObject({ plateNumber: '浙A8K21G', rFid: null })
+  expect(rFid).toBeTruthy()
+})
+
+test('cars are booked out and in by those who may', async () => {
+  const app = await openApp('market', '/pages/backupsCar/backupsCarList/backupsCarList')
+  await app.wait('共25（')
+  await app.tap('已在库')
+  await app.tap('操作出库')
+  await app.tap('确定')
+  await app.wait('出库成功')
+})
