@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest'
+
+import { openApp } from '@/test/app'
+import { stockFor } from '#sandbox/records/counts'
+import { merchantsOf } from '#sandbox/records/merchants'
+
+import { clockText } from './stock'
+
+const SCANNER = '/pages/inventory/start-inventory/start-inventory'
+
+test.each([
+  [65, '00:01:05'],
+  [90_000, '25:00:00'],
+])('%s seconds read %s', (seconds, text) => expect(clockText(seconds)).toBe(text))
+
+test('each car tells whether it belongs here and was counted', async () => {
+  const app = await openApp('market')
+  const [merchant, other] = merchantsOf('671')
+  const tagged = (relationId: string) => stockFor({ relationId, marketId: '671' }).find(({ rFid }) => rFid)!.rFid!
+  const [own, foreign] = [tagged(merchant!.merchantId), tagged(other!.merchantId)]
+  const { goWindow } = await import('@/frame')
+  await goWindow(SCANNER, { merchantId: merchant!.merchantId, marketId: '671', areaId: '' })
+  await app.wait('用时')
+  await app.tap('验 证')
+  await app.wait('请识别RFID')
+  for (const [tag, text] of [
+    [own, '验证成功'],
+    [own, '今日已盘'],
+    [foreign, '非本车商车辆'],
+  ] as const) {
+    await app.type('RFID', tag)
+    await app.tap('验 证')
+    await app.wait(text)
+    expect(app.text()).toContain('已盘数量1辆')
+    if (text !== '验证成功') expect(app.text()).not.toContain('验证成功')
+    await app.tap('继续盘库')
+  }
+  await app.type('RFID', 'NOTHING1')
+  await app.tap('验 证')
+  await app.wait('验证失败，请重试')
+  await app.tap('返回')
+  await app.tap('完成')
+  await app.wait('未盘车辆')
+  await app.tap('写备注')
+  await app.type('请输入备注内容', '外出检测')
+  await app.tap('是')
+  await app.wait('外出检测')
+})
