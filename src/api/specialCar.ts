@@ -30,3 +30,21 @@ export interface GoodCarQuery {
   dataSources?: string | number
 }
 export const getGoodCar = post<GoodCarQuery & PageAsk, Paged<GoodCar>>('/specialCar/selectByMany')
+
+export interface BargainCar extends GoodCar {
+  /** 0 new, else used. */
+  state: number | string
+  carColor?: string | null
+  /** Until when it is offered. */
+  cheyuanyouxiaoqi?: string | null
+  /** 0: its papers are complete. */
+  procedures?: number | string | null
+  remark?: string | null
+  contactPhone?: string | null
+  /** 1: it can be reserved. */
+  isYd: number | string
+  sharePath?: string | null
+}
+export const getGoodCarInfo = post<{ id: string }, BargainCar>('/specialCar/selectById')
+/** Reserves the car. */
+export const yuDing = post<{ id: string }, null>('/specialCar/yuding')

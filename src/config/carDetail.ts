@@ -15,6 +15,9 @@ export const carDetail = {
   /** Cars also leave them as "调拨" and "销售". */
   moreExitReasonMarkets: ['fb9'],
 
+  /** Their partner certifies their cars, and shows it on a card of its own. */
+  partnerCertificationMarkets: ['671'],
+
   /** Price tags with a design of their own. */
   priceTags: {
     671: { page: 'torvoPrintTwo/torvoPrintTwo' },

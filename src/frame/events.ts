@@ -31,6 +31,8 @@ export interface AppEvents {
   staffChanged: unknown
   /** A vehicle with a pass of its own was entered, changed or removed. */
   passChanged: unknown
+  /** A car at a special price was reserved. */
+  carReserved: unknown
 }
 
 const listeners = new Map<string, Set<(payload: never) => void>>()

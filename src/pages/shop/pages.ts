@@ -9,9 +9,13 @@ export default {
     load: () => import('./car/CarShareInfo.vue'),
   },
   '/pages/common/carInfo/carInfo': { title: '车辆详情', load: () => import('./car/CarInfo.vue') },
-  '/pages/goodCar/carList/carList': { title: '特价好车' },
-  '/pages/goodCar/carInfo/carInfo': { title: '好车详情', buttons: [{ icon: 'share' }] },
-  '/pages/goodCar/newCarInfo/newCarInfo': { title: '最新车源详情' },
+  '/pages/goodCar/carList/carList': { title: '特价好车', load: () => import('./bargains/BargainList.vue') },
+  '/pages/goodCar/carInfo/carInfo': {
+    title: '好车详情',
+    buttons: [{ icon: 'share' }],
+    load: () => import('./bargains/BargainInfo.vue'),
+  },
+  '/pages/goodCar/newCarInfo/newCarInfo': { title: '最新车源详情', load: () => import('./bargains/NewCarInfo.vue') },
   '/pages/microShop/shopHome/shopHome': { bar: 'own', pullDown: true, load: () => import('./front/ShopHome.vue') },
   '/pages/microShop/shopCarList/shopCarList': { bar: 'own', pullDown: true, load: () => import('./cars/ShopCars.vue') },
   '/pages/microShop/shopServe/shopServe': {

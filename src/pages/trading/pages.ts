@@ -1,8 +1,12 @@
 import type { AreaPages } from '@/frame/routes'
 
 export default {
-  '/pages/dealOrder/dealOrderListPage': { title: '交易订单', pullDown: true },
-  '/pages/dealOrder/dealOrderDetailPage': { bar: 'own', text: 'white' },
+  '/pages/dealOrder/dealOrderListPage': {
+    title: '交易订单',
+    pullDown: true,
+    load: () => import('./sample/DealOrders.vue'),
+  },
+  '/pages/dealOrder/dealOrderDetailPage': { bar: 'own', load: () => import('./sample/DealOrder.vue') },
   '/pages/sellSystem/buyCarPage/buyCarOrderDetailPage': {
     title: '订单详情',
     pullDown: true,
