@@ -33,7 +33,9 @@ const ownMember = ({ role, merchantId, agencyId }: User) =>
 
 serve('/member', {
   'POST memberMoneyByMemberId': ({ user, body }) => {
-    const { memberId, marketId, moneyChargeSurplus, moneyGiveSurplus } = memberOf(body.memberId)
+    const { memberId, marketId, moneyChargeSurplus, moneyGiveSurplus } = memberOf(
+      body.memberId || user.merchantId || user.agencyId,
+    )
     if (!inScope(user, merchants.find(memberId) ?? { marketId, agencyId: memberId })) refuse('会员不存在')
     return { moneyChargeSurplus, moneyGiveSurplus }
   },

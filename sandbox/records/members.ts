@@ -132,7 +132,7 @@ export const movements = table<Movement>('id', () =>
       return [...PAST, first].map((moved, index) => ({
         ...movementOf(member, moved),
         id: hexId('movement', member.memberId, index),
-        createTime: index < PAST.length ? daysAgo(index * 2, 9) : daysAgo(100),
+        createTime: index < PAST.length ? daysAgo(index * 2 + 1, 9) : daysAgo(100),
       }))
     }),
 )

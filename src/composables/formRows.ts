@@ -31,7 +31,7 @@ interface Kinds<T> {
   money: { key: Key<T>; unit?: string }
   /** `present`: the one in use, which the phone may fill in. */
   password: { key: Key<T>; limit?: number; present?: boolean }
-  longText: { key: Key<T>; limit?: number }
+  longText: { key: Key<T>; limit?: number; /** Tells how many characters are left. */ counter?(left: number): string }
   /** Options in the row; with `many` their values are joined by ",". */
   choice: { key: Key<T>; options: MaybeRefOrGetter<Options>; many?: boolean }
   /** Options in a sheet; `nameKey` is the field for the name of the chosen one. */
@@ -93,7 +93,15 @@ interface Kinds<T> {
   /** Searched by its name; `codeKey` is the field for the code of the chosen branch. */
   bank: { key: Key<T>; codeKey?: Key<T> }
   /** `send` is true once the message is on its way. */
-  code: { key: Key<T>; send(record: T): Promise<boolean | void> | void; limit?: number }
+  code: {
+    key: Key<T>
+    send(record: T): Promise<boolean | void> | void
+    limit?: number
+    /** Its button is pale as long as none can be sent; a tap tells why. */
+    ready?(record: T): boolean
+    /** What the button says with so many seconds left, or while the code is asked for. */
+    words?(left: number | null): string
+  }
   /** The page's own content, in the slot of this name. */
   own: { slot: string }
 }

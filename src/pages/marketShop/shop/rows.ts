@@ -42,6 +42,8 @@ export const phoneRow = <T extends Asked>(): FormRow<T> => ({
 })
 export const codeRow = <T extends Asked>(): FormRow<T> => ({
   ...{ kind: 'code', key: key<T>('code'), label: '验证码', hint: '请填写验证码', required: true },
+  ready: ({ linkmanPhone }) => isPhone(linkmanPhone),
+  words: (left) => (left === null ? '正在发送' : `重新获取${Math.min(left, 59)}`),
   async send({ linkmanPhone }) {
     if (!isPhone(linkmanPhone)) return toast('请填写正确手机号')
     const reply = await sendCode({ linkmanPhone })

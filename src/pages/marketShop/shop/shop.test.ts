@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
 
+import { saveTradingCluesByV, type TradingClue } from '@/api/csCar'
 import { goWindow } from '@/frame'
 import { me } from '@/session/me'
 import { openApp } from '@/test/app'
+import { tradingClues } from '#sandbox/areas/csCar'
 
 const SHOP = '/pages/marketTinyShop/index/index'
 
@@ -13,6 +15,23 @@ test('the shop of another market leaves the user in his own, on each of its tabs
   expect(me.marketId).toBe('671')
   const asked = app.calls().filter(({ path }) => /getCarVdian|getTorvo|selectMarket|valueInfo/.test(path))
   expect(new Set(asked.map(({ body }) => (body as { marketId: string }).marketId))).toEqual(new Set(['fb9']))
+})
+
+test('a car is offered with a code, which five wrong tries make void', async () => {
+  const app = await openApp('market', '/pages/marketTinyShop/sellCar/addWisdom/addWisdom')
+  await app.tap('获取验证码')
+  expect(app.text()).toContain('请填写正确手机号')
+  const linkmanPhone = '13905710001'
+  await app.type('请输入联系方式', linkmanPhone)
+  await app.tap('获取验证码')
+  await app.wait('重新获取59')
+  const clue = { linkmanPhone, marketId: '671', linkman: '赵明' } as TradingClue
+  const send = (code: string) => saveTradingCluesByV({ ...clue, code }).catch(() => undefined)
+  for (let tries = 0; tries < 5; tries++) await send('000000')
+  expect(app.text()).toContain('验证码错误')
+  await send('123456')
+  expect(app.text()).toContain('验证码已失效，请重新获取')
+  expect(tradingClues.rows).toHaveLength(0)
 })
 
 test('a car is valued in ten thousand kilometres, and the last card stays in sight', async () => {
