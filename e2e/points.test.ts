@@ -11,6 +11,7 @@ test('a gift is exchanged and sent back, and an inspection is paid from the bala
   const points = () => top(merchant).locator('.points strong').innerText()
   await open(merchant, SHOP)
   await see(merchant, '车载充气泵')
+  await expect.poll(points).toMatch(/\d/)
   const held = await points()
   await top(merchant).getByText('车载充气泵').first().click()
   await tap(merchant, '立即兑换')

@@ -3,6 +3,7 @@ import { computed } from 'vue'
 import { deleteGiftOrder, type GiftOrder, type PointsEntry, upShopOrder } from '@/api/pointsMall'
 import { myMerchant } from '@/api/sysUser'
 import { getYMDHMS } from '@/common/dates'
+import { countText } from '@/common/money'
 import type { Tone } from '@/components/StateTag.vue'
 import type { Action } from '@/composables/useActions'
 import { useLatest } from '@/composables/useLatest'
@@ -10,7 +11,7 @@ import { onShow } from '@/frame'
 import { storage } from '@/phone/storage'
 import { btnQx, merchantSide, type RoleCode, ROLES, somePower } from '@/session/power'
 
-/** What the merchant can spend, read anew whenever the page is shown; the pages of his points share it. */
+/** What the merchant can spend, once it is known: read anew whenever the page is shown, and shared by the pages of his points. */
 export function usePoints() {
   const own = useLatest(myMerchant)
   async function load() {
@@ -19,9 +20,14 @@ export function usePoints() {
     if (reply?.code === 200) storage.set('availablePoints', reply.result?.availablePoints ?? 0)
   }
   onShow(() => void load())
-  const kept = Number(storage.get('availablePoints') ?? 0)
-  return computed(() => Number(own.result?.availablePoints ?? kept))
+  const kept = storage.get<number>('availablePoints')
+  return computed(() => {
+    const points = own.result ? (own.result.availablePoints ?? 0) : kept
+    return points === undefined || points === null ? undefined : Number(points)
+  })
 }
+
+export const pointsText = (points?: number) => (points === undefined ? '-' : countText(points))
 
 export const ORDER_STATES: Record<string, { label: string; tone: Tone }> = {
   0: { label: '待兑换', tone: 'waiting' },
