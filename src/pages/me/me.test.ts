@@ -186,3 +186,13 @@ test('without a picture the avatar page goes back', async () => {
   await app.quiet()
   expect(app.route).toBe(ME)
 })
+
+test('a profile whose shop could not be read says so, and asks again', async () => {
+  const app = await openApp('merchan')
+  app.next({ path: '/merchant/selectMerchant', code: 500, message: '系统繁忙' })
+  await goWindow('/pages/me/meInfo/meInfo')
+  await app.wait('系统繁忙')
+  expect(app.text()).not.toContain('店铺：')
+  await app.tap('重新加载')
+  await app.wait('店铺：宏达名车')
+})

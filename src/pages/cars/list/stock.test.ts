@@ -242,3 +242,11 @@ it('an older list forgets the mark of a filter that was taken away', async () =>
   await app.tap('确定')
   expect(asked(app)).toMatchObject({ state: null, testType: null, retailPrice: '3' })
 })
+
+it('names the market on the cards of those who see several', async () => {
+  const market = '钱江二手车市场 / '
+  const group = await openApp('groupstaff', MANAGEMENT, { type: 'dairuku' })
+  await group.wait(market)
+  const own = await openApp('market', MANAGEMENT, { type: 'dairuku' })
+  expect([cards(own) > 0, own.text().includes(market)]).toEqual([true, false])
+})
