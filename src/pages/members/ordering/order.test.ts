@@ -39,6 +39,23 @@ test('an inspection is ordered from the balance: car, product, price, one questi
   expect(inspectionOrders.rows[0]).toMatchObject({ carId: car.id, merchantId, consumerPrice: 80 })
 })
 
+test.each([
+  ['动力电池检测', '请选择商品'],
+  ['上门检测', '暂无此检测'],
+])('%s cannot be ordered', async (name, refusal) => {
+  const app = await openApp('merchan', PAGE)
+  await app.tap('选择车辆', 1)
+  await app.tap('万公里')
+  await app.tap('确定')
+  await app.tap('选择商品', 1)
+  const goods = [...app.page.querySelectorAll('li')].find(({ textContent }) => textContent!.includes(name))!
+  goods.querySelector('button')!.click()
+  await app.wait(name)
+  await app.tap('立即下单')
+  expect(app.text()).toContain(refusal)
+  expect(app.text()).not.toContain('确认会扣除')
+})
+
 test('another merchant empties car, product and submitter; one who is no member only applies', async () => {
   const app = await openApp('market', PAGE)
   await app.tap('选择车辆', 1)
