@@ -8,6 +8,8 @@ export default defineConfig({
   test: {
     globalSetup: 'e2e/build.ts',
     testTimeout: 240_000,
+    // A page that is still opening on a busy machine has nothing to compare yet.
+    expect: { poll: { timeout: 20_000 } },
     silent: 'passed-only',
     projects: [
       { extends: true, test: { name: 'journeys', include: ['e2e/*.test.ts'], sequence: { groupOrder: 0 } } },

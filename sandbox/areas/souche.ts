@@ -53,7 +53,12 @@ serve('/merchant', {
     if (ask.user.role !== 'merchan') refuse('仅车商负责人可绑定')
     // The tool is asked whose shop that is.
     if (fengcheRoleCode && fengcheRoleCode !== 'boss') refuse('请使用门店负责人账号授权')
-    const known = toolShops.find(merchantOf(ask).merchantId)
+    const { merchantId } = merchantOf(ask)
+    const others = toolShops.rows.filter((shop) => shop.merchantId !== merchantId)
+    if (fengcheShopCode && others.some((shop) => shop.fengcheShopCode === fengcheShopCode)) {
+      refuse('该门店已绑定其他车商')
+    }
+    const known = toolShops.find(merchantId)
     if (known) toolShops.remove(known)
     return bind(ask, {
       ...(fengcheShopCode && { fengcheShopCode }),
