@@ -8,16 +8,15 @@ test('a gift is exchanged and sent back, and an inspection is paid from the bala
   await Promise.all([merchant, market].map((page) => page.waitForURL(/index_v3/)))
 
   const SHOP = '/pages/integral/integralShop/integralShop'
-  const points = () => top(merchant).locator('.points strong').innerText()
+  const holds = (points: string) => top(merchant).locator('.points').getByText(points, { exact: true }).waitFor()
   await open(merchant, SHOP)
   await see(merchant, '车载充气泵')
-  await expect.poll(points).toMatch(/\d/)
-  const held = await points()
+  await holds('100')
   await top(merchant).getByText('车载充气泵').first().click()
   await tap(merchant, '立即兑换')
   await tap(merchant, '确认兑换')
   await see(merchant, '兑换成功')
-  await expect.poll(points).not.toBe(held)
+  await holds('70')
 
   await open(market, '/pages/pointsMall/orderListPage')
   await top(market).getByRole('button', { name: '退回订单' }).first().click()
@@ -25,7 +24,7 @@ test('a gift is exchanged and sent back, and an inspection is paid from the bala
   await tap(market, '确定')
   await see(market, '操作成功')
   await open(merchant, '/pages/pointsMall/pointsDetailPage')
-  await expect.poll(points).toBe(held)
+  await holds('100')
 
   await open(merchant, '/pages/merchantMembers/newAddOrderPage')
   await top(merchant).getByRole('button', { name: '选择商品' }).click()
