@@ -77,13 +77,24 @@ test('the code on a saved price tag leads to its car; without data nothing is sa
     const photo = new Image()
     photo.src = address
     await photo.decode()
-    const canvas = Object.assign(document.createElement('canvas'), { width: photo.width, height: photo.height })
-    canvas.getContext('2d')!.drawImage(photo, 0, 0)
     // eslint-disable-next-line @typescript-eslint/no-explicit-any -- a script of the scanner's, without types here
     const { ZXing } = window as any
-    const dots = new ZXing.HTMLCanvasElementLuminanceSource(canvas)
-    const code = new ZXing.QRCodeReader().decode(new ZXing.BinaryBitmap(new ZXing.HybridBinarizer(dots)))
-    return code.text as string
+    const hints = new Map([[ZXing.DecodeHintType.TRY_HARDER, true]])
+    // Like a hand that holds the phone over the code, nearer and nearer.
+    const [left, top, width, height] = [photo.width * 0.7, photo.height * 0.6, photo.width * 0.3, photo.height * 0.25]
+    for (const scale of [0.7, 1, 1.5, 2, 3]) {
+      const canvas = Object.assign(document.createElement('canvas'), { width: width * scale, height: height * scale })
+      const pen = canvas.getContext('2d')!
+      pen.drawImage(photo, left, top, width, height, 0, 0, canvas.width, canvas.height)
+      const dots = new ZXing.HTMLCanvasElementLuminanceSource(canvas)
+      try {
+        const print = new ZXing.BinaryBitmap(new ZXing.HybridBinarizer(dots))
+        return new ZXing.QRCodeReader().decode(print, hints).text as string
+      } catch {
+        continue
+      }
+    }
+    return ''
   }, `data:image/png;base64,${picture}`)
   const share = shares.find(/shareId=(\w+)$/.exec(text)![1])!
   expect(JSON.parse(share.shortContent)).toMatchObject({ carId: id, pageName: 'carinfo' })
