@@ -56,17 +56,6 @@ export const FROZEN = states({
 })
 export const FROZEN_ORDER = ['2', '1', '0', '3']
 
-export const CHANNELS: Codes = [
-  ['0', '宜商行'],
-  ['1', '鑫易蓉'],
-  ['2', '邮储银行'],
-  ['3', '浙商智合贷'],
-  ['4', '58金融'],
-  ['5', '东天红'],
-  ['6', '一猫'],
-  ['7', '郑州锦鼎业'],
-  ['8', '泸州银行'],
-]
 export const PARTNERS = ['58金融', '东天红', '卡狗', '一猫']
 
 /** Entries of a loan's log. */

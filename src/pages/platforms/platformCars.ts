@@ -5,6 +5,7 @@ import type { FilterMenu } from '@/composables/useFilters'
 import { choose } from '@/frame'
 import type { Query } from '@/frame/query'
 import { aboveMarkets, marketSide, merchantSide } from '@/session/power'
+import { SORTS as STOCK_SORTS } from '@/shared/car/carCodes'
 import { Wholesale } from '@/shared/car/carRules'
 
 const mark = (isSet: unknown, label: string, tone: State['tone'] = 'idle') => (isSet ? [{ label, tone }] : [])
@@ -19,15 +20,7 @@ export const carMarks = (car: Car, all = false): State[] => [
   ...mark(car.blackCar && (all || !merchantSide()), '黑名单', 'refused'),
 ]
 
-export const SORTS = [
-  [null, '默认排序'],
-  ['1', '最晚入库'],
-  ['2', '最早入库'],
-  ['3', '价格最高'],
-  ['4', '价格最低'],
-  ['5', '车龄最短'],
-  ['6', '里程最短'],
-] as const
+export const SORTS = [[null, '默认排序'], ...STOCK_SORTS] as const
 /** As the platforms' own lists sort. */
 export const PLATFORM_SORTS = [
   ['4', '价格最低'],

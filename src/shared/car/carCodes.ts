@@ -1,4 +1,4 @@
-import { optionsOf, states } from '@/common/codes'
+import { type Codes, optionsOf, states } from '@/common/codes'
 
 /* Code lists of stock cars, in the order in which filters offer them. */
 export const STOCK_STATES = states({
@@ -52,6 +52,18 @@ export const FROZEN = [
   ['1', '已冻结'],
   ['2', '待冻结'],
 ] as const
+/** Who lends on stock cars, and has them frozen. */
+export const LENDERS: Codes = [
+  ['0', '宜商行'],
+  ['1', '鑫易蓉'],
+  ['2', '邮储银行'],
+  ['3', '浙商智合贷'],
+  ['4', '58金融'],
+  ['5', '东天红'],
+  ['6', '一猫'],
+  ['7', '郑州锦鼎业'],
+  ['8', '泸州银行'],
+]
 export const RFID_BOUND = [
   ['1', '已绑定RFID'],
   ['0', '未绑定RFID'],

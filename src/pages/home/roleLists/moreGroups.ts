@@ -4,6 +4,7 @@ import type { FilterGroup } from '@/components/list/FilterPage.vue'
 import {
   APPROVAL_STATES,
   ENERGY,
+  LENDERS,
   SOLD,
   STOCK_AGES,
   SYNC_STATES,
@@ -18,19 +19,7 @@ import { testingNameState } from '@/shared/inspection/testingNames'
 
 const ALL = ['', '全部'] as const
 const PLEDGED: Codes = [ALL, ['0', '未质押'], ['1', '已质押']]
-const FREEZERS: Codes = [
-  ALL,
-  ['0', '宜商行'],
-  ['1', '鑫易蓉'],
-  ['2', '邮储银行'],
-  ['3', '浙商智合贷'],
-  ['4', '58金融'],
-  ['5', '东天红'],
-  ['6', '一猫'],
-  ['7', '郑州锦鼎业'],
-  ['8', '泸州银行'],
-  ['XTDJ', '系统冻结'],
-]
+const FREEZERS: Codes = [ALL, ...LENDERS, ['XTDJ', '系统冻结']]
 /** Kinds that came later; the others carry the names that filters have always had for them. */
 const NEWER_KINDS: Codes = Array.from({ length: 21 }, (_, index) => String(index + 24)).map((code) => [
   code,
