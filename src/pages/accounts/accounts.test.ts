@@ -121,8 +121,13 @@ test('a forgotten password is set anew, and no address ever holds a secret', asy
   await app.wait('请输入当前交易密码')
 })
 
-test('a withdrawal without an answer is not tried again', async () => {
-  const app = await openApp('merchan', MAIN)
+test('a withdrawal without an answer is not tried again, and an account that did not load has no zeros', async () => {
+  const app = await openApp('merchan')
+  app.next({ path: '/bank/selectElectronicAccountInfo', code: 500, message: '银行系统维护' })
+  await goWindow(MAIN)
+  await app.wait('银行系统维护')
+  await app.tap('显示金额')
+  expect(app.text()).toContain('提现金额-待结算金额-')
   const { free } = balanceOf(merchantId())
   vi.mocked(askPassword).mockImplementation(async ({ act } = {}) => {
     await act!('123456')
@@ -139,5 +144,5 @@ test('a withdrawal without an answer is not tried again', async () => {
   await app.tap('返回')
   expect(app.route).toBe(MAIN)
   expect(app.calls('/bank/withdrawals')).toHaveLength(1)
-  expect(free - balanceOf(merchantId()).free).toBeLessThanOrEqual(1235)
+  expect(free - balanceOf(merchantId()).free).toBeLessThanOrEqual(1234)
 })

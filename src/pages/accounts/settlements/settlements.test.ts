@@ -30,4 +30,6 @@ test('a settlement of several cars adds up those it knows and tells of the other
   const [lost, ...others] = cars
   await app.wait(`结算总额¥${yuanText(sumOf(others.map((car) => car.shareAmount)))}`)
   expect(app.text()).toContain(lost!.vin)
+  await app.tap('重试')
+  await app.wait(`结算总额¥${yuanText(shareAmount)}`)
 })
