@@ -144,10 +144,14 @@ const pictureOf = (name: string) => {
   return file && new Response(file, { headers: { 'Content-Type': file.type || 'application/octet-stream' } })
 }
 
-/** What outside sources show on pages of their own; each tells what came of its address. */
+const REPORT_NAMES: Record<string, string> = {
+  ...{ claims: '出险报告', battery: '电池报告' },
+  ...{ batteryReportPage: '电池报告', testingInfo: '检测报告' },
+}
+/** What outside sources and our own web pages show; each tells what came of its address. */
 const reportPage = (kind: string, address: string) =>
   `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>报告</title>
-<body style="margin:0;padding:24px;font:16px/1.7 sans-serif"><h2>${{ claims: '出险报告', battery: '电池报告' }[kind] ?? '维保报告'}</h2>
+<body style="margin:0;padding:24px;font:16px/1.7 sans-serif"><h2>${REPORT_NAMES[kind] ?? '维保报告'}</h2>
 <p>查询到 2 条记录，未发现重大事故、火烧与泡水。</p><p>${new URL(address).searchParams.has('full') ? '完整报告' : '样例'}</p>`
 
 export const host = new Hono()
@@ -170,6 +174,7 @@ export const host = new Hono()
   .get('/privacy_policy/history/:name', (context) => context.html(agreement(context.req.param('name'))))
   .get('/app/:name{update\\.\\w+}', (context) => context.text(UPDATE))
   .get('/report/:kind{\\w+}', (context) => context.html(reportPage(context.req.param('kind'), context.req.url)))
+  .get('/web/*', ({ req: request, html }) => html(reportPage(request.path.split('/').pop()!, request.url)))
   .get('/pay/:id', (context) => context.html(paymentPage(context.req.param('id'), context.req.query('answer'))))
   .get('/uploads/:name', (context) => {
     const name = context.req.param('name')

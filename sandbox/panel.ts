@@ -6,6 +6,8 @@ import { Refusal } from './ask'
 import { allHappenings, happen } from './happenings'
 import { UPDATE } from './host'
 import { calls, type Forced, forceNext, reset, unknownPaths } from './journal'
+import { payInProgram } from './programs'
+import { userOfToken } from './records/users'
 
 /** What a person who tries the app, or a test, can have the server answer next. */
 const PRESETS: Record<string, Forced> = {
@@ -38,6 +40,16 @@ const PRESETS: Record<string, Forced> = {
   请求超时: { delay: 61_000 },
 }
 
+/** A refusal is told to the person who tries the app. */
+async function outcome(act: () => unknown) {
+  try {
+    return { code: 200, message: '已发生', result: await act() }
+  } catch (error) {
+    if (error instanceof Refusal) return { code: error.code, message: error.message }
+    throw error
+  }
+}
+
 export const panel = new Hono()
   .get('/calls', (context) => context.json(calls))
   .get('/unknown', (context) => context.json([...unknownPaths]))
@@ -50,13 +62,11 @@ export const panel = new Hono()
   .get('/happenings', (context) => context.json(allHappenings()))
   .post('/happen', async (context) => {
     const { name, id } = await context.req.json<{ name: string; id?: string }>()
-    try {
-      happen(name, id)
-      return context.json({ code: 200, message: '已发生' })
-    } catch (error) {
-      if (error instanceof Refusal) return context.json({ code: error.code, message: error.message })
-      throw error
-    }
+    return context.json(await outcome(() => happen(name, id)))
+  })
+  .post('/program', async (context) => {
+    const { id, path, token } = await context.req.json<{ id: string; path: string; token: string }>()
+    return context.json(await outcome(() => payInProgram(id, path, userOfToken(token)!)))
   })
   .post('/reset', (context) => {
     reset()

@@ -3,7 +3,7 @@ import { settings as env } from './settings'
 /** Addresses and market differences of the shared car pages and report cards. */
 export const carPages = {
   /** The public web pages, where the report of an own inspection can be read. */
-  webHost: env.VITE_WEB_HOST ?? 'https://www.example.com',
+  webHost: env.VITE_WEB_HOST || 'https://www.example.com',
   /** The shop's web pages, to which shared links lead. */
   shopHost: env.VITE_SHOP_HOST ?? 'https://shop.example.com/',
   /** Opened by a report's button when the report has no address. */

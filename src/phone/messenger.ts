@@ -1,8 +1,10 @@
+import { config } from '@/config'
 import { ask, askText } from '@/frame'
 
 import { toDataUrl } from './files'
 import { standIn } from './native'
 import { nextAnswer, noted, panel } from './panel'
+import { storage } from './storage'
 
 export type Target = 'chat' | 'moments' | 'favourites'
 const SCENES = { chat: 0, moments: 1, favourites: 2 }
@@ -86,13 +88,28 @@ export async function hasMessenger() {
   return (await CapacitorWechat.isInstalled()).installed
 }
 
+/** In a browser: the server does what our mini programs do when the user pays there; of others a person says it. */
+async function pretendProgram(id: string, path: string) {
+  if (!Object.values(config.paymentMiniPrograms).includes(id)) {
+    const text = `${id}\n${path}`
+    return (await askText({ title: '微信小程序', text, hint: '小程序返回的内容', optional: true })) ?? ''
+  }
+  if (!(await ask({ title: '微信支付', text: '在小程序中付款？', yes: '付款', no: '放弃付款' }))) return ''
+  const asked = { id, path, token: storage.get<string>('token') }
+  const headers = { 'Content-Type': 'application/json' }
+  const reply = await fetch('/sandbox-panel/program', { method: 'POST', headers, body: JSON.stringify(asked) })
+  const { code, message, result } = (await reply.json()) as { code: number; message: string; result: object }
+  if (code === 200) return JSON.stringify(result)
+  await ask({ title: '微信支付', text: message, yes: '知道了', no: null })
+  return '{"code":1}'
+}
+
 /** Opens a mini program; completes with the text that it hands back. Fails without the messenger. */
 export async function openMiniProgram({ id, path, type = 0 }: { id: string; path: string; type?: Version }) {
   if (standIn) {
     noted('mini program', { id, path, type })
     if (!panel.appsInstalled) throw new Error('未安装微信')
-    const question = { title: '微信小程序', text: `${id}\n${path}`, hint: '小程序返回的内容', optional: true }
-    return nextAnswer('miniProgram') ?? (await askText(question)) ?? ''
+    return nextAnswer('miniProgram') ?? pretendProgram(id, path)
   }
   const { CapacitorWechat } = await messenger()
   return (await CapacitorWechat.openMiniProgram({ username: id, path, type })).extMsg ?? ''

@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 
 import type { ReportEdition } from '@/api/reportOrders'
+import type { AnswerState } from '@/composables/answer'
 import { goWindow, loading, toast } from '@/frame'
 import type { Query } from '@/frame/query'
 import { type Paged, type Reply, resultOf } from '@/server/request'
@@ -32,10 +33,14 @@ type EditionCall = (page: {
 export function useEditions(ask: EditionCall) {
   const editions = shallowRef<ReportEdition[]>([])
   const chosen = ref(0)
+  const state = ref<AnswerState>('busy')
   async function load() {
+    state.value = 'busy'
     loading()
-    const list = resultOf(await ask({ pageNum: 1, pageSize: 100 }))?.list
+    const reply = await ask({ pageNum: 1, pageSize: 100 })
+    const list = resultOf(reply)?.list
+    state.value = reply?.code === 200 ? 'empty' : 'failed'
     if (list?.length) editions.value = list
   }
-  return { editions, chosen, load }
+  return { editions, chosen, state, load }
 }

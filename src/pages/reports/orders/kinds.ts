@@ -2,7 +2,7 @@ import { batteryOrders, getBatteryOrderById, insertBatteryOrder, selectBatteryOr
 import { insuranceById, insuranceByMany, insuranceOrders, upInsuranceOrder } from '@/api/insurance'
 import { getOrderById, insertMaintenanceOrder, maintenanceByMany, maintenanceOrders } from '@/api/maintenance'
 import type { ReportOrder } from '@/api/reportOrders'
-import { goWindow } from '@/frame'
+import { emitEvent, goWindow } from '@/frame'
 import { openReportByUrl } from '@/shared/report/reports'
 
 const REPORTS = '/pages/loosInsurance'
@@ -45,5 +45,9 @@ export type Kind = (typeof KINDS)[number]
 export const kindOf = (type: unknown): Kind => KINDS[Number(type)] ?? KINDS[0]
 
 /** Two kinds are drawn by the app; of the claims there is a file or a page of the source. */
-export const openReport = ({ page }: Kind, { orderId, reportUrl }: ReportOrder) =>
-  page ? goWindow(page, { orderId }) : openReportByUrl(reportUrl, orderId, true)
+export async function openReport({ page }: Kind, { orderId, orderStatus, reportUrl }: ReportOrder) {
+  if (page) return goWindow(page, { orderId })
+  await openReportByUrl(reportUrl, orderId, true)
+  // The file was made just now, and the order has it.
+  if (orderStatus === '1') emitEvent('reportOrdersChanged')
+}

@@ -96,3 +96,16 @@ test('what the messenger has paid leads to its order, and without a number to th
   await app.wait('维保报告查询')
   expect(app.route).toBe(`${ROUTES}/insuranceList/insuranceList`)
 })
+
+test('an order that the messenger has is paid there', async () => {
+  const app = await openApp('merchan', `${ROUTES}/insuranceList/insuranceList`)
+  const unpaid = mine(
+    'insurance',
+    ({ orderStatus, transactionType }) => orderStatus === '0' && transactionType === 'W06',
+  )
+  await app.tap('去付款', 1)
+  await app.tap('付款')
+  await app.wait('支付成功')
+  expect(app.query).toMatchObject({ id: unpaid.orderId })
+  expect(unpaid.orderStatus).toBe('1')
+})

@@ -36,4 +36,5 @@ test('scores, levels and the range are told against their limits', () => {
     rangeChange({ referenceEndurance, ratemileage: 500 }),
   )
   expect(changes).toEqual([-10, 4, 0, 0])
+  expect(rangeChange({ referenceEndurance: 450, ratemileage: '0' })).toBe(0)
 })

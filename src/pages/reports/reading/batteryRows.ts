@@ -171,7 +171,7 @@ export function levelOf(level: unknown): { text: string; grade?: Grade } {
 
 /** By how many percent the range has changed since the car was new. */
 export function rangeChange({ referenceEndurance, ratemileage }: Values) {
-  if (verifyFunc(referenceEndurance) || verifyFunc(ratemileage)) return 0
+  if (verifyFunc(referenceEndurance) || !Number(ratemileage)) return 0
   const [now, then] = [Number(referenceEndurance), Number(ratemileage)]
   return Math.round(((now - then) / then) * 1000) / 10 || 0
 }
