@@ -86,6 +86,11 @@ const PAPERS: Record<string, [title: string, lines: [string, string][]]> = {
     ],
   ],
   archive: ['二手车交易档案', [['材料', '交易合同、过户申请表']]],
+  voucher: ['银行转账回单', [['用途', '二手车结算款']]],
+  invoice: ['增值税发票', [['项目', '二手车经销服务']]],
+  contract: ['二手车买卖合同', [['份数', '一式两份']]],
+  order: ['二手车交易订单', [['状态', '已确认']]],
+  mandate: ['委托收款书', [['委托事项', '代收车款']]],
 }
 
 /** By the folder that a name stands in; the name comes without its ending. */
@@ -96,7 +101,8 @@ const FOLDERS: Record<string, (name: string) => string> = {
     return carPicture(car?.carType ?? '', car?.exteriorColor ?? '#B8BEC7', Number(view) || 1)
   },
   papers: (name) => {
-    const [kind, id = ''] = name.split('-')
+    const [first = '', id = ''] = name.split('-')
+    const kind = first.replace(/\d+$/, '').toLowerCase()
     const car = carOf(id)
     if (kind === 'signature') return signature()
     if (kind === 'nameplate')
@@ -105,7 +111,8 @@ const FOLDERS: Record<string, (name: string) => string> = {
         ['车架号', car?.vin ?? ''],
         ['制造年月', car?.manufactureDate ?? ''],
       ])
-    const [title, lines] = PAPERS[kind!] ?? []
+    // The licence of a car is its own, any other one a company's.
+    const [title, lines] = (!car && PAPERS[kind]) || []
     if (title) return paper(title, lines!)
     return paper('中华人民共和国机动车行驶证', [
       ['号牌号码', car?.currentPlateNumber ?? ''],

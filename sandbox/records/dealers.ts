@@ -40,7 +40,7 @@ export const TRADE_PASSWORD = '123456'
 export const printOf = (password: unknown) => hexId('trade password', String(password))
 
 const PAPERS = {
-  licenseUrl: '/host/papers/company.jpg',
+  licenseUrl: '/host/papers/licence.jpg',
   licenseMediaId: 'media1',
   legalCardFront: '/host/papers/idCard.jpg',
   legalCardFrontMediaId: 'media2',
@@ -114,7 +114,7 @@ export const companiesOf = (marketId: string) =>
   ['钱江二手车经销有限公司', '远航汽车经销有限公司'].map((companyName, index) => ({
     companyId: index ? `company-${marketId}-${index + 1}` : `company-${marketId}`,
     companyName,
-    licenseUrl: '/host/papers/company.jpg',
+    licenseUrl: '/host/papers/licence.jpg',
     licenseNum: `9133010${index}MA2GXK5A1T`,
     corporatePhone: '0571-88016800',
     companyAddress: '浙江省杭州市滨江区江南大道88号',
@@ -193,7 +193,7 @@ export const bankBooks = table<BankBook>('id', () => {
       accountType: '1',
       licenseCompanyName: '杭州雅琴文化有限公司',
       licenseCode: '91330108MA2H1KQX7P',
-      licenseUrl: '/host/papers/company.jpg',
+      licenseUrl: '/host/papers/licence.jpg',
       licenseCompanyAddress: '浙江省杭州市滨江区长河街道滨安路650号',
     }),
   ]

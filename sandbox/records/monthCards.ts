@@ -43,7 +43,7 @@ export const monthCards = table<MonthCard>('id', () =>
         createDate: daysAgo(60 + index, 9, index),
         rFid: index % 3 ? `C3E0${7100 + index}` : null,
         remarks: index % 5 ? null : '固定停B区',
-        drivingLicenseUrl: index % 2 ? null : `/host/papers/licence-${index}.jpg`,
+        drivingLicenseUrl: index % 2 ? null : `/host/papers/driving-${index}.jpg`,
       }
     }),
   ),
