@@ -3,6 +3,7 @@ import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import { Hono } from 'hono'
 
 import { Refusal } from './ask'
+import { seeFace } from './faceChecks'
 import { allHappenings, happen } from './happenings'
 import { UPDATE } from './host'
 import { calls, type Forced, forceNext, reset, unknownPaths } from './journal'
@@ -67,6 +68,11 @@ export const panel = new Hono()
   .post('/program', async (context) => {
     const { id, path, token } = await context.req.json<{ id: string; path: string; token: string }>()
     return context.json(await outcome(() => payInProgram(id, path, userOfToken(token)!)))
+  })
+  .post('/face', async (context) => {
+    const { certifyId, code } = await context.req.json<{ certifyId: string; code: number }>()
+    seeFace(certifyId, code)
+    return context.json({ code: 200 })
   })
   .post('/reset', (context) => {
     reset()

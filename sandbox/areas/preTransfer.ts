@@ -82,7 +82,7 @@ serve('/invoicePreEntry', {
     const order = orderOf(ask, 'invoiceId')
     const changed = entered(ask)
     if (!changesInPlace(changed.isPreTransferAuth, order)) refuse('订单状态已变化，请重新录入')
-    Object.assign(order, changed, { rejectionReason: null, faceFails: false })
+    Object.assign(order, changed, { rejectionReason: null })
     return told('修改成功', order.id)
   },
   'GET prepareInfoById/:id': (ask) => orderOf(ask),

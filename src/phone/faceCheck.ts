@@ -12,6 +12,13 @@ const service = ownPlugin<{
   verify(options: { certifyId: string }): Promise<{ code: number }>
 }>('FaceCheck')
 
+const tellService = (seen: object) =>
+  fetch('/sandbox-panel/face', {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(seen),
+  })
+
 export const faceCheck: FaceCheck = {
   async getMetaInfo() {
     if (standIn) return JSON.stringify({ deviceType: panel.os, appName: 'com.lanyu.mm' })
@@ -21,7 +28,10 @@ export const faceCheck: FaceCheck = {
   async verify(certifyId) {
     if (standIn) {
       noted('face check', certifyId)
-      return { code: panel.faceCode }
+      const code = panel.faceCode
+      // The server hears it from the service that judges the pictures.
+      if (code !== 1000) await tellService({ certifyId, code })
+      return { code }
     }
     const { plugin } = await service()
     return plugin.verify({ certifyId })

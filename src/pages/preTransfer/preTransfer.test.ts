@@ -90,6 +90,15 @@ test('a seller pays once, shows his face and gets his code', async () => {
   await app.wait(first.id.slice(-10).toUpperCase())
 })
 
+test('who has paid and was not recognised is led to what was entered, never to a second payment', async () => {
+  const { id } = preTransfers.rows.find((one) => one.orderStatus === '3' && one.transactionStatus === '1')!
+  const app = await openApp('merchan', `${PAGES}/transferConfirmSteps/transferConfirmStepTwoPage`, { id })
+  await app.tap('立即支付')
+  await app.wait('认证失败')
+  expect(app.route).toContain('preTransferAddModifyPage')
+  expect(app.calls('/invoicePreEntry/upPrepareOrder')).toHaveLength(0)
+})
+
 test('the mini program gets a credential for the one order, never the session', async () => {
   const app = await openApp('merchan', `${PAGES}/preTransferList/preTransferList`)
   panel.next.miniProgram = '不是JSON'
