@@ -138,7 +138,10 @@ function chipsOf<Q extends object>(menu: FilterMenu<Q>, query: Q): FilterChip<Q>
       fields.some(([, value]) => isFilled(value)) && fields.every(([key, value]) => query[key as keyof Q] === value)
     )
   })
-  const [key, ...also] = Object.keys(option?.write ?? {}) as (keyof Q & string)[]
+  const written = Object.keys(option?.write ?? {}) as (keyof Q & string)[]
+  // The chip stands for a field that the option fills, wherever it is named among those that it empties.
+  const key = written.find((name) => isFilled(query[name])) ?? written[0]
+  const also = written.filter((name) => name !== key)
   return [
     ...(menu.fields ?? []).map(({ key }) => ({ key })),
     ...(key ? [{ key, also, text: () => option!.label }] : []),

@@ -63,6 +63,10 @@ test.each([
   const buttons = [...app.page.querySelector('article')!.querySelectorAll('button')]
   const texts = buttons.map(({ textContent }) => textContent.trim()).join(' ')
   expect(bankCode ? texts : texts.split(' ')[0]).toBe(offered)
+  // What is in force can be seen, and taken away.
+  if (!bankCode) return
+  app.page.querySelector<HTMLElement>('.chips button')!.click()
+  await expect.poll(() => app.calls('/finance/holdByMany').at(-1)!.body.bankCode).toBe('')
 })
 
 test('cars are released only while the others cover the loan', async () => {
