@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 
-import { newPhone, open, see, sent, signIn, tap, top } from './phone'
+import { newPhone, open, see, sent, signIn, tap, tapText, top } from './phone'
 
 const DETAIL = '/pages/carAdmin/carAction/carInfo/carInfo'
 
@@ -57,14 +57,14 @@ test('a car gets its card and an inspection, goes to another merchant and gets a
   // Sent by one merchant, taken by the other.
   await open(own, '/pages/carAdmin/moveLibPage/moveLibList')
   await tap(own, '新增移库申请')
-  await own.getByText('请选择移库车辆').last().click()
+  await tapText(own, '请选择移库车辆')
   await tap(own, '车架号')
   await own.getByPlaceholder('请输入车架号后六位').fill(vin.slice(-6))
   await top(own).locator('.filter-bar').getByRole('button', { name: '确定' }).click()
   await top(own).getByText(vin).click()
   await tap(own, '确定')
   await see(own, '重选车辆')
-  await own.getByText('请选择商户').last().click()
+  await tapText(own, '请选择商户')
   await top(own).getByText('鸿运汽车', { exact: true }).click()
   await see(own, 'A4区')
   await photograph(own, '正面免冠照片', 'face.svg')

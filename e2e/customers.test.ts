@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { choose, newPhone, open, see, sent, signIn, tap, top } from './phone'
+import { choose, newPhone, open, see, sent, signIn, tap, tapText, top } from './phone'
 
 const LIST = '/pages/customer/customerList/customerListPage'
 
@@ -36,8 +36,8 @@ test('a customer who sells is entered, followed up, and pushed to a merchant, wh
   await see(market, '跟进记录')
   await tap(market, '更多')
   await tap(market, '推送车商')
-  await market.getByText('请选择车商').last().click()
-  await market.getByText('宏达名车', { exact: true }).last().click()
+  await tapText(market, '请选择车商')
+  await tapText(market, /^宏达名车$/)
   await see(market, '所属车商')
   await tap(market, '提交')
   await see(market, '客户管理')

@@ -65,6 +65,9 @@ export const tabs = (page: Page) => page.getByRole('navigation', { name: '主菜
 /** The page that the user sees. */
 export const top = (page: Page) => page.locator('.page:not(.covered)')
 export const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+/** Taps a text that shows. A click stays with the first element it has found, and a covered page may hold the text too. */
+export const tapText = (page: Page, text: string | RegExp) =>
+  page.getByText(text).filter({ visible: true }).last().click()
 export const see = (page: Page, text: string) => page.getByText(text).last().waitFor()
 /** Opens a page as a link to it does, with what the server holds by now. */
 export async function open(page: Page, route: string) {

@@ -1,6 +1,6 @@
 import { test } from 'vitest'
 
-import { newPhone, open, see, signIn, tap, top } from './phone'
+import { newPhone, open, see, signIn, tap, tapText, top } from './phone'
 
 test('a merchant binds his account, hands a car in, and sees that his market lets it pass', async () => {
   const [merchant, market] = [await newPhone(), await newPhone()]
@@ -13,7 +13,7 @@ test('a merchant binds his account, hands a car in, and sees that his market let
   await tap(merchant, '立即绑定')
   await see(merchant, '绑定成功，请添加销售代表')
   await top(merchant).getByText('请选择车商员工').click()
-  await merchant.getByText('陈志强').last().click()
+  await tapText(merchant, '陈志强')
   await tap(merchant, '确定')
   await merchant.locator('.popup-list').last().waitFor({ state: 'hidden' })
   await tap(merchant, '立即创建')
@@ -24,7 +24,7 @@ test('a merchant binds his account, hands a car in, and sees that his market let
   // With pictures for each place.
   await top(merchant).getByRole('radio').first().click()
   await tap(merchant, '确定')
-  await merchant.getByText('陈志强').last().click()
+  await tapText(merchant, '陈志强')
   await top(merchant).getByText('车铭牌照片').waitFor()
   await tap(merchant, '提交')
   await see(merchant, '确认要提交审核吗')

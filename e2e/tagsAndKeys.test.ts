@@ -9,7 +9,7 @@ import { keyOf, keyOrders } from '../sandbox/records/keys'
 import { merchantsOf } from '../sandbox/records/merchants'
 import { inspectionOrders } from '../sandbox/records/orders'
 import { shares } from '../sandbox/records/shops'
-import { choose, forceNext, newPhone, open, see, sent, signIn, tap, top } from './phone'
+import { choose, forceNext, newPhone, open, see, sent, signIn, tap, tapText, top } from './phone'
 
 async function signedIn(name: string) {
   const page = await newPhone()
@@ -108,7 +108,7 @@ test('ten cars are counted by their tags, and the missing ones listed', async ()
     .slice(0, 10)
   await open(page, '/pages/inventory/index/index')
   await tap(page, '按商户开始盘库')
-  await page.getByText('宏达名车').last().click()
+  await tapText(page, '宏达名车')
   await tap(page, '开始盘库')
   for (const [index, { rFid, vin }] of tagged.entries()) {
     await page.getByPlaceholder('RFID').fill(rFid!)
