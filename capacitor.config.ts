@@ -64,5 +64,5 @@ export const otherApps = {
     env.VITE_DEALER_TOOL || 'com.example.dealertool',
     env.VITE_DEALER_TOOL_DEBUG || 'com.example.dealertool.debug',
   ],
-  ios: ['weixin', 'weixinULAPI', 'iosamap', 'mars', env.VITE_DEALER_TOOL_SCHEME || 'dealertool'],
+  ios: ['weixin', 'weixinULAPI', 'alipays', 'iosamap', 'mars', env.VITE_DEALER_TOOL_SCHEME || 'dealertool'],
 }

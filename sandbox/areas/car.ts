@@ -349,7 +349,8 @@ const due =
       forceInsuranceDateSign: ['0', '1', ''][Number(car.vin.slice(-1)) % 3] ?? '0',
       licensedAtPredict: car.validateDate,
     })
-    return paged(cars, { ...filters, show })(ask)
+    const order = () => (a: Car, b: Car) => (a[field] || '9').localeCompare(b[field] || '9')
+    return paged(cars, { ...filters, show, order })(ask)
   }
 
 /** What the outside dealer tool has changed in its copies. */

@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef } from 'vue'
 
 import type { ReportEdition } from '@/api/reportOrders'
 import type { AnswerState } from '@/composables/answer'
@@ -34,7 +34,7 @@ export function useEditions(ask: EditionCall) {
   const editions = shallowRef<ReportEdition[]>([])
   const chosen = ref(0)
   const state = ref<AnswerState>('busy')
-  async function load() {
+  async function reload() {
     state.value = 'busy'
     loading()
     const reply = await ask({ pageNum: 1, pageSize: 100 })
@@ -42,5 +42,9 @@ export function useEditions(ask: EditionCall) {
     state.value = reply?.code === 200 ? 'empty' : 'failed'
     if (list?.length) editions.value = list
   }
-  return { editions, chosen, state, load }
+  return {
+    answer: reactive({ state, result: editions, reload }),
+    chosen,
+    edition: computed(() => editions.value[chosen.value]),
+  }
 }

@@ -1,3 +1,5 @@
+import { ref } from 'vue'
+
 import { chooseMarket, chooseMerchant } from '@/composables/pickers'
 import type { FilterMenu } from '@/composables/useFilters'
 import { aboveMarkets, marketSide } from '@/session/power'
@@ -16,27 +18,32 @@ interface Owned {
   merchantId: string | null
 }
 /** Whose orders are shown, for those who see more than their own. */
-export const ownerMenus = <Q extends Owned>(query: Q): FilterMenu<Q>[] => [
-  {
-    title: () => (query.marketId && query.marketName) || '市场',
-    shown: aboveMarkets,
-    stays: true,
-    async pick() {
-      const chosen = await chooseMarket({ searchType: 1 })
-      const { marketId, marketName, relationId: merchantId } = chosen ?? {}
-      return chosen && ({ marketId, marketName, merchantId } as Partial<Q>)
+export function ownerMenus<Q extends Owned>(query: Q): FilterMenu<Q>[] {
+  const merchantName = ref<string | null>()
+  return [
+    {
+      title: () => merchantName.value || (query.marketId && query.marketName) || '市场',
+      shown: aboveMarkets,
+      stays: true,
+      async pick() {
+        const chosen = await chooseMarket({ searchType: 1 })
+        const { marketId, marketName, relationId: merchantId } = chosen ?? {}
+        if (chosen) merchantName.value = chosen.merchantName
+        return chosen && ({ marketId, marketName, merchantId } as Partial<Q>)
+      },
     },
-  },
-  {
-    title: '商户',
-    shown: marketSide,
-    stays: true,
-    async pick() {
-      const chosen = await chooseMerchant({ searchType: 1 })
-      return chosen && ({ merchantId: chosen.relationId } as Partial<Q>)
+    {
+      title: () => merchantName.value || '商户',
+      shown: marketSide,
+      stays: true,
+      async pick() {
+        const chosen = await chooseMerchant({ searchType: 1 })
+        if (chosen) merchantName.value = chosen.merchantName
+        return chosen && ({ merchantId: chosen.relationId } as Partial<Q>)
+      },
     },
-  },
-]
+  ]
+}
 
 /** Latin names of brands have no place in these lists. */
 export const chinese = (text?: string | null) => text?.replace(/[^\u4e00-\u9fa5]/g, '')
