@@ -2,6 +2,7 @@ import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import { Hono } from 'hono'
 
+import { taggedCars } from './areas/gateReader'
 import { Refusal } from './ask'
 import { seeFace } from './faceChecks'
 import { allHappenings, happen } from './happenings'
@@ -54,6 +55,7 @@ async function outcome(act: () => unknown) {
 export const panel = new Hono()
   .get('/calls', (context) => context.json(calls))
   .get('/unknown', (context) => context.json([...unknownPaths]))
+  .get('/tags', (context) => context.json(taggedCars()))
   .get('/presets', (context) => context.json(PRESETS))
   .post('/next', async (context) => {
     const { preset, ...answer } = await context.req.json<Forced & { preset?: string }>()

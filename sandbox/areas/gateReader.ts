@@ -31,6 +31,21 @@ const KINDS = [
   },
 ] as const
 
+const KIND_NAMES = ['库存车', '整备车', '包月车', '业务车', '临时车']
+/** Cars whose tag a reader can meet: some of each kind, and one of another market. */
+export function taggedCars() {
+  return KINDS.flatMap(({ rows, plate }, index) => {
+    const tagged = (rows() as unknown as Found[]).filter(({ rFid }) => rFid)
+    const own = tagged.filter(({ marketId }) => marketId === '671')
+    const frozen = own.filter(({ frozenStatus }) => frozenStatus === '1')
+    const others = index ? [] : tagged.filter(({ marketId }) => marketId !== '671').slice(0, 1)
+    return [...new Set([...own.slice(0, 5), ...frozen, ...others])].map((row) => ({
+      tag: row.rFid!,
+      text: [frozen.includes(row) ? '冻结车' : KIND_NAMES[index], row[plate], row.marketName].filter(Boolean).join(' '),
+    }))
+  })
+}
+
 type Found = { id: string; marketId: string; marketName: string; rFid: string | null } & Record<string, unknown>
 function lookUp(fits: (row: Found, plate: string) => boolean, { user, body }: Ask) {
   if (!either(marketSide, inspectors)(user)) refuse('您没有权限进行此操作')

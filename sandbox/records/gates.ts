@@ -23,12 +23,15 @@ export interface Gate {
 const GATES = [
   ['东门入口', '1', '0'],
   ['东门出口', '1', '1'],
+  ['VIP通道出口', '1', '1'],
   ['展区入口', '0', '0'],
   ['展区出口', '0', '1'],
 ] as const
+/** Nobody is let in here by hand. */
+const EXITS_ONLY = '09b'
 export const gates = table<Gate>('id', () =>
   markets.rows.flatMap(({ marketId }) =>
-    GATES.map(([inOutName, kind, isInOut]) => ({
+    GATES.filter(([, , isInOut]) => marketId !== EXITS_ONLY || isInOut === '1').map(([inOutName, kind, isInOut]) => ({
       id: hexId('gate', marketId, inOutName),
       marketId,
       inOutName,

@@ -4,6 +4,7 @@ import { daysAgo, hexId } from '../make'
 import { table } from '../tables'
 import { serviceOf } from './markets'
 import { type InspectionOrder, inspectionOrders } from './orders'
+import { users } from './users'
 
 /** Doors of a cabinet. */
 interface OwnCabinet extends Cabinet {
@@ -14,6 +15,8 @@ export const cabinets = table<OwnCabinet>('id', () =>
   [
     ['671', '东区服务台', 40],
     ['671', '检测车间门口', 1],
+    // Full: a key waits in it for its merchant.
+    ['671', '西区展厅', 1],
     ['fb9', '一楼大厅', 30],
   ].map(([marketId, keyCabinetAddress, doors], index) => ({
     id: hexId('cabinet', index),
@@ -48,6 +51,18 @@ const keys = table<KeyRecord>('id', () => [])
 const hasKeys = ({ marketId }: InspectionOrder) =>
   serviceOf(marketId).keyCabinetSystem === '1' && cabinets.rows.some((one) => one.marketId === marketId)
 
+/** Of the inspections that wait, the last one is given to an inspector, and the one before was given back. */
+function dispatchOf(order: InspectionOrder, all: InspectionOrder[]) {
+  const waiting = all.filter(({ orderResultTesting }) => orderResultTesting === '1')
+  const place = serviceOf(order.marketId).isDispatchOrder === '1' ? waiting.length - waiting.indexOf(order) : 0
+  const inspector = place === 1 ? users.rows.find(({ username }) => username === 'inspector2') : undefined
+  return {
+    dispatch: inspector && order.marketId === inspector.marketId ? 'A' : place === 2 ? 'B' : null,
+    inspector: inspector?.realName ?? null,
+    inspectorId: inspector?.userId ?? null,
+  }
+}
+
 /** The key that goes with an inspection: born with it, with what has happened to the first ones. */
 export function keyOf(order: InspectionOrder) {
   const known = keys.find(order.id)
@@ -55,9 +70,14 @@ export function keyOf(order: InspectionOrder) {
   const all = inspectionOrders.rows.filter(({ marketId }) => marketId === order.marketId)
   const index = all.indexOf(order)
   const ended = !/[0179]/.test(order.orderResultTesting)
-  const status = ended ? '4' : order.orderResultTesting === '0' ? '2' : index < 40 && index % 2 ? '1' : '0'
-  const cabinet = cabinets.rows.find(({ marketId }) => marketId === order.marketId)!
-  const inside = status === '1'
+  // The inspector has put the first one back, and its merchant has not come for it.
+  const waits = order === all.find(({ orderResultTesting }) => orderResultTesting === '2')
+  const inProgress = order.orderResultTesting === '0' ? '2' : index < 40 && index % 2 ? '1' : '0'
+  const status = waits ? '3' : ended ? '4' : inProgress
+  const own = cabinets.rows.filter(({ marketId }) => marketId === order.marketId)
+  const cabinet = (waits ? own.at(-1) : own[0])!
+  const inside = status === '1' || waits
+  const door = waits ? '1' : String(index + 1)
   const step = { operateName: '车商存入钥匙', createTime: daysAgo(1, 9, 30), operateType: '0', createBy: '王建国' }
   return keys.add({
     id: order.id,
@@ -68,9 +88,10 @@ export function keyOf(order: InspectionOrder) {
     registTime: order.licensedAt,
     stopPositionNumber: inside ? `A${index + 1}` : null,
     keyCabinetAddressId: inside ? cabinet.id : null,
-    keyCabinetSn: inside ? String(index + 1) : null,
-    ...{ dispatch: null, inspector: null, inspectorId: null, openedAt: 0 },
-    log: inside ? [{ ...step, stopPositionNumber: `A${index + 1}`, keyCabinetSn: String(index + 1) }] : [],
+    keyCabinetSn: inside ? door : null,
+    ...dispatchOf(order, all),
+    openedAt: 0,
+    log: inside ? [{ ...step, stopPositionNumber: `A${index + 1}`, keyCabinetSn: door }] : [],
   })
 }
 
@@ -100,7 +121,9 @@ export const keyOrders = {
 }
 /** The doors of a cabinet that hold a key. */
 export const heldDoors = (cabinetId: string) =>
-  keys.rows
+  inspectionOrders.rows
+    .filter(hasKeys)
+    .map(keyOf)
     .filter((key) => key.keyCabinetAddressId === cabinetId && /[13]/.test(key.keyCabinetOrderStatus))
     .map(({ keyCabinetSn }) => keyCabinetSn)
 /** Inspections that wait for an inspector. */

@@ -207,7 +207,8 @@ export const marketSettings = table<SettingsRecord>('marketId', () =>
       ...valuesOf(marketId, VALUES),
       ...valuesOf(marketId, TRADING),
     },
-    inOut: { marketId, ...ofMarket(IN_OUT, marketId) },
+    // One market has an inner area, with gates of its own.
+    inOut: { marketId, ...ofMarket(IN_OUT, marketId), isInfield: marketId === '671' ? '1' : '0' },
   })),
 )
 

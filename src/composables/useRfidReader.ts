@@ -1,7 +1,7 @@
 import { onBeforeUnmount, onMounted } from 'vue'
 
-import { hideLoading, loading, toast } from '@/frame'
-import { rfidReader } from '@/phone/rfid'
+import { hideLoading, loading, toast, useOnTop } from '@/frame'
+import { onTrigger, rfidReader } from '@/phone/rfid'
 
 const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
 
@@ -44,14 +44,19 @@ export const cardNumberOf = (tag: string) => tag.slice(-8).toUpperCase()
 /**
  * Reads car cards with the reader of a handheld device.
  * @param type kind of the field that asks; only fields for cards ("3") and pages start the reader
+ * @param pulled runs when the device's trigger is pulled over the page, unless a card is being read
  */
-export function useRfidReader(type?: string | null) {
+export function useRfidReader(type?: string | null, pulled?: () => unknown) {
   let scan: AbortController | undefined
   let lastClickTime = 0
 
   if (!type || type === '3') {
     onMounted(hold)
     onBeforeUnmount(release)
+  }
+  if (pulled) {
+    const isSeen = useOnTop()
+    onBeforeUnmount(onTrigger(() => void (isSeen() && !scan && pulled())))
   }
   onBeforeUnmount(() => {
     if (scan) hideLoading()

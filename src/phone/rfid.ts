@@ -145,6 +145,18 @@ async function chooseReader(): Promise<RfidReader | null> {
   return lanyu(registerPlugin<LanyuPlugin>(name))
 }
 
+/**
+ * Calls when the device's trigger is pulled, until the function that it gives is called. Its key arrives as F9,
+ * or as one that has no name here; keys of a soft keyboard without a name have a code of their own.
+ */
+export function onTrigger(pulled: () => void) {
+  function heard({ key, keyCode, repeat }: KeyboardEvent) {
+    if (!repeat && (key === 'F9' || (key === 'Unidentified' && !keyCode))) pulled()
+  }
+  addEventListener('keydown', heard)
+  return () => removeEventListener('keydown', heard)
+}
+
 let reader: Promise<RfidReader | null> | undefined
 /** The reader of this device, chosen once; null when it has none. */
 export const rfidReader = () => (reader ??= chooseReader())

@@ -90,7 +90,7 @@ test('the market enters and corrects a card; what its merchant may not change st
   await app.wait('修改成功')
   expect(monthCards.find(id)).toMatchObject({
     masterName: '新车主',
-    drivingLicenseUrl: expect.stringContaining('licence'),
+    drivingLicenseUrl: expect.stringContaining('driving'),
   })
 
   const merchant = await openApp('merchan', '/pages/monthlyRentalCar/monthlyRentalCarAdd')

@@ -75,6 +75,7 @@ test('a car is found by its plate and let out through a gate that leads out', as
   await app.tap('确定')
   expect(app.text()).not.toContain('道闸出入口东门出口')
   await app.type('请输入道闸名称', '')
+  await app.tap('东门出口')
   await app.tap('确定')
   await app.tap('外场进场')
   expect(app.calls('/car/isPDAInOut')).toHaveLength(0)
@@ -82,6 +83,18 @@ test('a car is found by its plate and let out through a gate that leads out', as
   await app.wait('修改状态成功')
   expect(app.route).toBe('/pages/PDA/index/index')
   expect(passages.rows[0]).toMatchObject({ carId: found.id, carState: '2', isAuto: '0' })
+})
+
+test('the trigger of the reader shows the car in reach', async () => {
+  const found = cars.rows.find(({ marketId, state, rFid }) => marketId === '671' && state === '1' && rFid)!
+  const { tagsInReach } = await import('@/phone/rfid')
+  tagsInReach.unshift(found.rFid!)
+  const app = await openApp('market', '/pages/PDA/index/index')
+  await app.wait('请贴近RFID')
+  dispatchEvent(new KeyboardEvent('keydown', { key: 'F9' }))
+  await app.wait(found.vin)
+  dispatchEvent(new KeyboardEvent('keydown', { key: 'F9' }))
+  expect(app.calls('/car/PDAControl')).toHaveLength(1)
 })
 
 test('a frozen car stays where it is', async () => {
