@@ -20,7 +20,7 @@ export const STATUS: Codes = [
   ['4', '已成交'],
 ]
 /** The colour of a status, as text. */
-export const STATUS_COLORS = ['var(--text)', '#fd5530', '#999999', '#fe6171', '#00b58b']
+export const STATUS_COLORS = ['var(--text)', 'var(--brand-text)', 'var(--text-hint)', 'var(--refused)', 'var(--done)']
 
 export const SOURCES: Codes = [
   ['0', '网络集客'],

@@ -13,7 +13,7 @@ export default {
   '/pages/financialControl/list': {
     title: '金融管控车',
     pullDown: true,
-    buttons: [{ text: '新增', color: '#FD5530' }],
+    buttons: [{ text: '新增', color: 'var(--brand-text)' }],
     load: () => import('./control/ControlList.vue'),
   },
   '/pages/libFinancialManager/applyRepaymentPage': {

@@ -33,7 +33,7 @@ export default {
   '/pages/monthCar/monthCarList/monthCarList': {
     title: '月租车',
     pullDown: true,
-    buttons: [{ text: '新增', color: '#FD5530' }],
+    buttons: [{ text: '新增', color: 'var(--brand-text)' }],
     load: () => import('./monthCards/OlderCardList.vue'),
   },
   '/pages/monthCar/addMonthCar/addMonthCar': {
@@ -68,7 +68,7 @@ export default {
   '/pages/monthlyRentalCar/monthlyRentalCarList': {
     title: '月租车',
     pullDown: true,
-    buttons: [{ text: '新增', color: '#FD5530' }],
+    buttons: [{ text: '新增', color: 'var(--brand-text)' }],
     load: () => import('./monthCards/CardList.vue'),
   },
   '/pages/monthlyRentalCar/payRecordsPage': { title: '支付记录', load: () => import('./monthCards/PayRecords.vue') },

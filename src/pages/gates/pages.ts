@@ -28,7 +28,7 @@ export default {
   '/pages/barrierGateWhitelist/barrierGateWhitelist': {
     title: '道闸白名单',
     pullDown: true,
-    buttons: [{ text: '增加白名单', color: '#FD5530' }],
+    buttons: [{ text: '增加白名单', color: 'var(--brand-text)' }],
     load: () => import('./barrier/WhiteList.vue'),
   },
   '/pages/barrierGateWhitelist/updateBarrierGateWhite': {

@@ -21,7 +21,7 @@ export default {
   '/pages/ticket/listRise/listRise': {
     title: '选择常用抬头',
     pullDown: true,
-    buttons: [{ text: '新增抬头', color: '#FD5530' }],
+    buttons: [{ text: '新增抬头', color: 'var(--brand-text)' }],
     load: () => import('./titles/TitleList.vue'),
   },
   '/pages/ticket/ticketInfo/ticketInfo': { title: '发票详情', load: () => import('./detail/OlderDetail.vue') },

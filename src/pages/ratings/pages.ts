@@ -32,7 +32,7 @@ export default {
     title: '商户评级',
     pullDown: true,
     shrinks: true,
-    buttons: [{ text: '评级排行', color: '#FD5530' }],
+    buttons: [{ text: '评级排行', color: 'var(--brand-text)' }],
     load: () => import('./merchants/MerchantGrades.vue'),
   },
   '/pages/grade/select/select': { title: '选择评级项目', load: () => import('./merchants/ChooseCycle.vue') },

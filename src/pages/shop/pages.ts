@@ -136,7 +136,7 @@ export default {
   },
   '/pages/microShop/businessCard/cardIndex/cardIndex': {
     title: '我的名片',
-    buttons: [{ text: '编辑', color: '#FD5530' }],
+    buttons: [{ text: '编辑', color: 'var(--brand-text)' }],
     load: () => import('./marketing/BusinessCard.vue'),
   },
   '/pages/microShop/businessCard/updateCarId/updateCarId': {

@@ -18,7 +18,7 @@ export default {
   },
   '/pages/carWholesale/mySubscribePage/mySubscribePage': {
     title: '我的订阅',
-    buttons: [{ text: '设置', color: '#FD5530' }],
+    buttons: [{ text: '设置', color: 'var(--brand-text)' }],
     load: () => import('./Subscription.vue'),
   },
   '/pages/carWholesale/mySubscribePage/setSubscribePage': {

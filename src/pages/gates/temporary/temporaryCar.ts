@@ -75,13 +75,13 @@ export const ENTRY_STATES: Record<string, { text: string; tone: Tone }> = {
 const AUDIT: Record<string, string> = { 0: '待审核', 1: '审核通过', 2: '审核驳回', 3: '审核已超时' }
 const CONTROL: Record<string, string> = { 0: '已返场', 1: '超时未归', 2: '超时返回' }
 const COLOURS: Record<string, string> = {
-  待审核: '#FF8A01',
-  审核已超时: '#FD5530',
-  审核通过: '#00B58B',
-  审核驳回: '#FE6171',
-  已返场: '#00B58B',
-  超时未归: '#FF001F',
-  超时返回: '#FF001F',
+  待审核: 'var(--waiting)',
+  审核已超时: 'var(--brand-text)',
+  审核通过: 'var(--done)',
+  审核驳回: 'var(--refused)',
+  已返场: 'var(--done)',
+  超时未归: 'var(--refused)',
+  超时返回: 'var(--refused)',
 }
 /** A finance exit with its state in words. */
 export function setItemVal<E extends FinanceExit>(exit: E) {
