@@ -1,4 +1,3 @@
-import { dayAgo } from '../make'
 import {
   booked,
   byDay,
@@ -7,6 +6,7 @@ import {
   type Count,
   type Entry,
   groups,
+  isRecent,
   ofMonth,
   ofToday,
   sums,
@@ -128,32 +128,31 @@ export const merchantsTested: Handler = (ask) => {
   }
 }
 
-// Loans on cars. They are repaid after two months.
-export const isOpen = ({ day }: Entry) => day > dayAgo(60)
+// Loans on cars.
+const runs = ({ loansRunning }: Entry) => loansRunning > 0
 export const LOANS: Record<string, Count> = { kurongNumber: 'loans', kurongCarNumber: 'loanCars' }
 
 export const loans =
   (months: string): Handler =>
   (ask) => {
     const rows = booked(ask).filter((entry) => entry.loans)
-    const open = rows.filter(isOpen)
+    const open = rows.filter(runs)
     const merchants = (part: Entry[]) => groups(part, ({ merchantId }) => merchantId).length
     const withMerchants = (list: Record<string, string | number>[]) =>
       list.map((row) => ({
         ...row,
         kurongMerchantNumber: merchants(rows.filter(({ day }) => day.startsWith(String(row.soldDate)))),
       }))
-    const asked = total(ofToday(rows), 'loans')
     return {
       info: named('kurongName', 'kurongNumber', {
         库融订单: total(rows, 'loans'),
         [`抵押${CAR}商`]: merchants(open),
         [`抵押${CAR}辆`]: total(open, 'loanCars'),
         放款余额: total(open, 'loanAmount'),
-        待审批订单: asked,
-        待还款订单: total(open, 'loans') - asked,
-        待还款金额: Math.round(total(open, 'loanAmount') * 1.012),
-        已解冻订单: total(rows, 'loans') - total(open, 'loans'),
+        待审批订单: total(rows, 'loansAsked'),
+        待还款订单: open.length,
+        待还款金额: total(open, 'loanLeft'),
+        已解冻订单: total(rows, 'loansRepaid'),
       }),
       monthTrend: withMerchants(byDay(ofMonth(rows), 'soldDate', LOANS)),
       [months]: withMerchants(byMonth(rows, 'soldDate', LOANS)),
@@ -161,7 +160,10 @@ export const loans =
   }
 
 export const merchantsWithLoans: Handler = (ask) => {
-  const all = merchantsOf(booked(ask).filter(isOpen), { orders: 'loans', cars: 'loanCars', amount: 'loanAmount' })
+  const dealing = booked(ask)
+    .filter(isRecent)
+    .map((entry) => (runs(entry) ? entry : { ...entry, loanCars: 0, loanAmount: 0 }))
+  const all = merchantsOf(dealing, { orders: 'loansRunning', cars: 'loanCars', amount: 'loanAmount' })
   const pledging = all.filter(({ orders }) => orders)
   const lists = (name: string, field: 'orders' | 'cars' | 'amount') => {
     const row = (merchant: (typeof all)[number]) => ({

@@ -1,17 +1,19 @@
 import dayjs from 'dayjs'
 
 import type { Ask } from '../ask'
-import { type Dice, dice, hexId, today } from '../make'
+import { dayAgo, type Dice, dice, hexId, today } from '../make'
 import { agencySide, inScope, merchantSide } from '../rights'
 import { cars } from './cars'
 import { CITIES, type Invoice, invoices } from './invoices'
+import { isOpen, isRunning, loans, pledgedCars } from './loans'
 import { markets } from './markets'
 import { agencies, areaNameAt, merchantsOf } from './merchants'
 import { inspectionOrders, INSPECTORS, isTested } from './orders'
 
 /**
  * What happened on one day. All figures are sums over these entries, so that they agree. Those of the present month
- * are its cars, invoices and inspections themselves; of the months before only the books are left.
+ * are its cars, invoices and inspections themselves; of the months before only the books are left. Loans count one by
+ * one for as long as they may run.
  */
 export interface Entry {
   /** "yyyy-MM-dd" */
@@ -57,6 +59,12 @@ export interface Entry {
   loanCars: number
   /** Yuan. */
   loanAmount: number
+  /** Of the loans, those that nobody has decided yet, those that run, and those repaid. */
+  loansAsked: number
+  loansRunning: number
+  loansRepaid: number
+  /** Yuan still owed. */
+  loanLeft: number
 
   wholesaleNew: number
   wholesaleCancelled: number
@@ -70,10 +78,14 @@ const COUNTED = {
   ...{ transferred: 0, outside: 0, ofMerchants: 0, amount: 0, income: 0, away: 0, arrived: 0 },
   ...{ tested: 0, certified: 0, accidents: 0 },
 }
+const NO_LOAN = {
+  ...{ loans: 0, loanCars: 0, loanAmount: 0 },
+  ...{ loansAsked: 0, loansRunning: 0, loansRepaid: 0, loanLeft: 0 },
+}
 const NOTHING = {
-  ...COUNTED,
+  ...{ ...COUNTED, ...NO_LOAN },
   ...{ agencyId: null, city: '', inspector: '' },
-  ...{ valueOrders: 0, filings: 0, outsideTests: 0, loans: 0, loanCars: 0, loanAmount: 0 },
+  ...{ valueOrders: 0, filings: 0, outsideTests: 0 },
   ...{ wholesaleNew: 0, wholesaleCancelled: 0, wholesaleOut: 0 },
 }
 
@@ -166,8 +178,8 @@ function monthOf(merchant: BookedMerchant, place: number, monthsAgo: number): En
       valueOrders: some(10, 3),
       filings: some(12),
       outsideTests: some(9),
-      loans: loanCars ? 1 : 0,
-      loanCars,
+      ...NO_LOAN,
+      ...{ loans: loanCars ? 1 : 0, loansRepaid: loanCars ? 1 : 0, loanCars },
       loanAmount: loanCars * number(35, 120) * 1000,
       wholesaleNew: some(13),
       wholesaleCancelled: some(3, 1),
@@ -175,6 +187,9 @@ function monthOf(merchant: BookedMerchant, place: number, monthsAgo: number): En
     }
   })
 }
+
+/** Loans of these days are known one by one; those before them are repaid. */
+export const isRecent = ({ day }: Pick<Entry, 'day'>) => day > dayAgo(60)
 
 let book: { day: string; entries: Entry[] } | undefined
 function books() {
@@ -192,13 +207,31 @@ function books() {
           }),
       )
     })
-    book = { day: today(), entries: made.filter(({ day }) => day <= today()) }
+    const entries = made
+      .filter(({ day }) => day <= today())
+      .map((entry) => (isRecent(entry) ? { ...entry, ...NO_LOAN } : entry))
+    book = { day: today(), entries }
   }
   return book.entries
 }
 
 const isTransfer = ({ invoiceStatus, invoiceAt }: Invoice) =>
   invoiceStatus === '1' && !!invoiceAt?.startsWith(thisMonth())
+
+function lent(): Entry[] {
+  return loans.rows.map((loan) => {
+    const { marketId, merchantId, merchantName, applyDate, applyMoney, left } = loan
+    const areaName = cars.find(loan.cars[0]?.id)?.areaName ?? NO_AREA
+    return {
+      ...NOTHING,
+      ...{ marketId, merchantId, merchantName, areaName, day: applyDate.slice(0, 10) },
+      ...{ loans: 1, loanCars: pledgedCars(loan).length, loanAmount: Math.round(applyMoney * 10_000) },
+      loansAsked: isOpen(loan) && !isRunning(loan) ? 1 : 0,
+      ...(isRunning(loan) && { loansRunning: 1, loanLeft: left }),
+      loansRepaid: loan.bankCode === '204' ? 1 : 0,
+    }
+  })
+}
 
 /** An entry for each car, invoice and inspection of the present month. */
 function counted(): Entry[] {
@@ -264,7 +297,7 @@ function scope({ user, body }: Ask) {
 export function booked(ask: Ask): Entry[] {
   const [from, to] = [ask.body.startTime, ask.body.endTime].map((time?: string | null) => time?.slice(0, 10))
   const maySee = scope(ask)
-  return [...books(), ...counted()].filter(
+  return [...books(), ...counted(), ...lent()].filter(
     (entry) => (!from || entry.day >= from) && (!to || entry.day <= to) && maySee(entry),
   )
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import { isKuRongMarket } from '@/api/infoMarket'
 import { openApp } from '@/test/app'
 import { loans } from '#sandbox/records/loans'
 
@@ -87,4 +88,14 @@ test('cars are released only while the others cover the loan', async () => {
     [loan.cars[2]!.id, 90],
   ])
   expect(running().cars.map(({ pledgeState }) => pledgeState)).toEqual(['1', '1', '0'])
+})
+
+test('the data centre counts the loans that the list shows', async () => {
+  await openApp('market', LIST)
+  const reply = await isKuRongMarket({ marketId: '671' })
+  const { info } = reply!.result as { info: { kurongName: string; kurongNumber: number }[] }
+  const own = loans.rows.filter(({ marketId, bankCode }) => marketId === '671' && bankCode === '200')
+  const figure = (name: string) => info.find(({ kurongName }) => kurongName === name)?.kurongNumber
+  expect(figure('待还款订单')).toBe(own.length)
+  expect(figure('待还款金额')).toBe(own.reduce((sum, { left }) => sum + left, 0))
 })
