@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 
 import { askPassword, chooseDate, chooseRow } from '@/composables/asks'
+import { emitEvent, goBack } from '@/frame'
+import { topPage } from '@/frame/stack'
 import { openApp } from '@/test/app'
 import { happen } from '#sandbox/happenings'
 import { reset } from '#sandbox/journal'
@@ -61,6 +63,22 @@ test('a car is bought and paid in two parts', async () => {
   await app.wait('付齐全款')
   expect(askPassword).toHaveBeenLastCalledWith({ text: '支付', price: 60_000 })
   expect(billLines.rows.slice(0, 2).map(({ free }) => free)).toEqual([-6_000_000, -3_000_000])
+  app.close()
+})
+
+test('the invoice of a purchase brings its seller, and that of another order does not', async () => {
+  const app = await openApp('merchan', `${SELL}/buyCarPage/buyCarPage`, { carId: freeCar().id, joinId: 'join-1' })
+  await fill(app, { buyPrice: '90000' })
+  await app.tap('开票')
+  await app.wait(() => app.route !== `${SELL}/buyCarPage/buyCarPage`)
+  const { buySellOrderNo } = topPage()!.query
+  const seller = { oldMasterName: '方雅琴', oldMasterIdNum: '330102198811052420', oldMasterAddress: '' }
+  emitEvent('notifyTicketResult', { buySellOrderNo: 'another', ...seller, oldMasterName: '陈立群' })
+  emitEvent('notifyTicketResult', { buySellOrderNo, ...seller })
+  await goBack()
+  await app.wait('已开通电子账户')
+  const typed = (field: string) => app.page.querySelector<HTMLInputElement>(`[data-field~="${field}"] input`)!.value
+  expect([typed('ownerName'), typed('buyPrice')]).toEqual(['方雅琴', '90000'])
   app.close()
 })
 
