@@ -412,10 +412,17 @@ serve('/company', {
     refuse('经销公司不存在'),
 })
 
+const BUY_ORDERS: Record<string, (a: Deal, b: Deal) => number> = {
+  3: (a, b) => b.buyPrice - a.buyPrice,
+  4: (a, b) => a.buyPrice - b.buyPrice,
+  5: (a, b) => String(b.licensedAt).localeCompare(String(a.licensedAt)),
+  6: (a, b) => Number(a.mileage) - Number(b.mileage),
+}
 serve('/csBuy', {
   'POST buyCarsByMany': paged(onlineDeals, {
     same: ['marketId', { relationId: 'merchantId' }, 'brandName', 'seriesName'],
     ending: ['vin'],
+    order: ({ body }) => BUY_ORDERS[body.orderNum] ?? latest(),
     // This older ledger calls "3" what the other one calls "2".
     also: (deal, { body }) => deal.orderType === '0' && body.carStatus === '3' && isOnSale(deal),
     show: (deal) => ({ ...deal, carStatus: '3' }),

@@ -144,7 +144,7 @@ function bankPurchase(car: Car, days: number, status: string, own: Partial<BankD
     orderType: '0',
     buyPrice,
     buyDate: createdAt.slice(0, 10),
-    payType: '0',
+    payType: status === '1' ? '1' : '0',
     payChannel: '1',
     buyOrderStatus: status,
     alreadyPaid,

@@ -67,7 +67,7 @@ export const SELLER: Party<PriceStep> = {
 }
 
 /** A time that nobody has set. */
-const NO_TIME = '0001-01-01 00:00:00'
+export const NO_TIME = '0001-01-01 00:00:00'
 const MONEY = ['buyPrice', 'ensureAmount', 'allocationAmount'] as const
 
 export function priceFrom(order: PurchaseOrder): Partial<PriceStep> {
