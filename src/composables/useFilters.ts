@@ -39,6 +39,8 @@ export interface FilterPeriod<Q> {
   title?: string
   /** both: two days or none. filled: two days. end: no start without an end. One end is enough otherwise. */
   needs?: 'both' | 'filled' | 'end' | 'order'
+  /** The last day may come before the first: the server answers that too. */
+  anyOrder?: boolean
   /** Days before today at which the choice of the first day starts. */
   start?: number
   /** While no day is chosen the panel offers those from `start` to today, and "确定" takes them. */
@@ -115,7 +117,8 @@ interface Days {
   from: string
   to: string
 }
-function refusalOf({ needs, title }: Pick<FilterPeriod<never>, 'needs' | 'title'>, { from, to }: Days) {
+type DayRules = Pick<FilterPeriod<never>, 'needs' | 'title' | 'anyOrder'>
+function refusalOf({ needs, title, anyOrder }: DayRules, { from, to }: Days) {
   if (needs === 'filled' && !from) return '请选择开始时间'
   if (needs === 'order') return from && to && from > to && '开始时间不能大于结束时间!'
   if (needs === 'end') return from && !to ? '请选择结束时间' : from > to && '开始时间不能大于结束时间!'
@@ -125,7 +128,7 @@ function refusalOf({ needs, title }: Pick<FilterPeriod<never>, 'needs' | 'title'
     return from > to && `${title}，开始时间不能大于结束时间!`
   }
   if (needs && !from !== !to) return from ? '请选择结束时间' : '请选择开始时间'
-  return from && to && from > to && '开始时间不能大于结束时间'
+  return !anyOrder && from && to && from > to && '开始时间不能大于结束时间'
 }
 const whole = (day: string, time: string, plain?: boolean) => (day && !plain ? `${day} ${time}` : day || null)
 

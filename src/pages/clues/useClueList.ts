@@ -70,7 +70,7 @@ export function useClueList(sellOrBuy: string, { scope, menus, period, start, ac
           return chosen && { city: chosen.city }
         },
       },
-      periodMenu('时间', { from: 'startTime', to: 'endTime', ...period }),
+      periodMenu('时间', { from: 'startTime', to: 'endTime', anyOrder: true, ...period }),
     ],
     chips: [{ key: 'dataSources', text: (code) => nameOf(SOURCES, code) }, { key: 'carTitle' }, { key: 'city' }],
     changed: () => list.reload(),

@@ -28,7 +28,12 @@ test('what was begun for one offence is not filed under another, and the list fo
   await app.tap('占用消防通道')
   await app.type('请输入备注信息，不超过50个字。', '堵了通道')
   await app.tap('取消')
-  await app.tap('车辆按区停放')
+  // An emptied size does not cost a mark its sign.
+  await app.tap('展位卫生整洁')
+  await app.type('分数', '')
+  await app.tap('取消')
+  await app.tap('展位卫生整洁')
+  await app.type('分数', '3')
   await app.tap('提交')
   await app.wait('评级成功')
   await app.tap('占用消防通道')
