@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 
 import { askPassword, chooseDate, chooseRow } from '@/composables/asks'
-import { emitEvent, goBack } from '@/frame'
+import { emitEvent, goBack, goWindow } from '@/frame'
 import { topPage } from '@/frame/stack'
 import { openApp } from '@/test/app'
 import { happen } from '#sandbox/happenings'
@@ -63,6 +63,18 @@ test('a car is bought and paid in two parts', async () => {
   await app.wait('付齐全款')
   expect(askPassword).toHaveBeenLastCalledWith({ text: '支付', price: 60_000 })
   expect(billLines.rows.slice(0, 2).map(({ free }) => free)).toEqual([-6_000_000, -3_000_000])
+  app.close()
+})
+
+test('a car whose answer was lost is read again when its purchase is saved', async () => {
+  const app = await openApp('merchan')
+  app.next({ path: '/car/selectById', lost: true })
+  await goWindow(`${SELL}/buyCarPage/buyCarPage`, { carId: freeCar().id, joinId: 'join-1' })
+  await app.quiet()
+  expect(app.text()).not.toContain(freeCar().vin)
+  await app.tap('保存')
+  await app.wait('请选择收购日期')
+  expect(app.text()).toContain(freeCar().vin)
   app.close()
 })
 
