@@ -199,12 +199,14 @@ export const users = table<User>('userId', () => {
           !['testingAdmine:auditResolve', 'whoCoutrol:cancel'].includes(key) && !/^customerAdmine:(buy|rent)/.test(key),
       ),
     }),
-    // What each may let in for a while: one kind, the other, only financed cars.
+    // What each may let in for a while: one kind, the other, only financed cars. The first has no say in financing.
     ...['societyCarTab', 'commodityCarTab', 'finTmpOutCarTab'].map((tab, index) =>
       one(`gates${index + 1}`, 'marketstaff', '671', 40 + index, {
         realName: ['范立', '邱芳', '石磊'][index],
         perms: [...entryKeys, ...buttonKeys].filter(
-          (key) => !/^temporaryCar:\w+Tab$/.test(key) || key === `temporaryCar:${tab}`,
+          (key) =>
+            (!/^temporaryCar:\w+Tab$/.test(key) || key === `temporaryCar:${tab}`) &&
+            (index > 0 || !/^(pledgeOrder|financialControl):/.test(key)),
         ),
       }),
     ),

@@ -52,3 +52,11 @@ test('a deleted record is gone from the list, and nobody asks for it again', asy
   expect(app.calls('/financeCompany/getFinanceCompanyCarById')).toHaveLength(1)
   expect(controlledCars.find(id)).toBeUndefined()
 })
+
+test('without rights controlled cars are only looked at', async () => {
+  const list = await openApp('gates1', '/pages/financialControl/list')
+  await list.wait('管控时间')
+  expect(list.text()).not.toMatch(/新增|编辑订单|冻结车辆|解冻车辆|取消冻结|删除记录/)
+  const form = await openApp('gates1', FORM)
+  await form.wait('暂无权限')
+})
