@@ -7,8 +7,6 @@ import { certificationResult } from '@/shared/inspection/certification'
 
 declare module '@/frame/events' {
   interface AppEvents {
-    /** An offer was made, decided or taken back. */
-    offerChanged: { id: string }
     /** The user follows other offers than before. */
     followsChanged: unknown
   }
