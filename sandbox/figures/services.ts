@@ -1,3 +1,4 @@
+import { dayAgo } from '../make'
 import {
   booked,
   byDay,
@@ -6,7 +7,6 @@ import {
   type Count,
   type Entry,
   groups,
-  isRecent,
   ofMonth,
   ofToday,
   sums,
@@ -161,7 +161,7 @@ export const loans =
 
 export const merchantsWithLoans: Handler = (ask) => {
   const dealing = booked(ask)
-    .filter(isRecent)
+    .filter(({ day }) => day > dayAgo(60))
     .map((entry) => (runs(entry) ? entry : { ...entry, loanCars: 0, loanAmount: 0 }))
   const all = merchantsOf(dealing, { orders: 'loansRunning', cars: 'loanCars', amount: 'loanAmount' })
   const pledging = all.filter(({ orders }) => orders)

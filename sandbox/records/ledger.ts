@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 
 import type { Ask } from '../ask'
-import { dayAgo, type Dice, dice, hexId, today } from '../make'
+import { type Dice, dice, hexId, today } from '../make'
 import { agencySide, inScope, merchantSide } from '../rights'
 import { cars } from './cars'
 import { CITIES, type Invoice, invoices } from './invoices'
@@ -12,8 +12,8 @@ import { inspectionOrders, INSPECTORS, isTested } from './orders'
 
 /**
  * What happened on one day. All figures are sums over these entries, so that they agree. Those of the present month
- * are its cars, invoices and inspections themselves; of the months before only the books are left. Loans count one by
- * one for as long as they may run.
+ * are its cars, invoices and inspections themselves; of the months before only the books are left. Loans are
+ * always counted themselves.
  */
 export interface Entry {
   /** "yyyy-MM-dd" */
@@ -159,7 +159,7 @@ function monthOf(merchant: BookedMerchant, place: number, monthsAgo: number): En
   return Array.from({ length: month.daysInMonth() }, (_, index): Entry => {
     const day = `${name}-${String(index + 1).padStart(2, '0')}`
     if (!merchant.merchantId) return { ...NOTHING, ...merchant, day, ...transfers(some(25), 0, agencyIds, chances) }
-    const [left, tested, loanCars] = [some(9), some(9), some(5, 3)]
+    const [left, tested] = [some(9), some(9)]
     const sold = transfers(part(left, 88), some(1, 1), agencyIds, chances)
     const certified = part(tested, 82)
     return {
@@ -179,17 +179,12 @@ function monthOf(merchant: BookedMerchant, place: number, monthsAgo: number): En
       filings: some(12),
       outsideTests: some(9),
       ...NO_LOAN,
-      ...{ loans: loanCars ? 1 : 0, loansRepaid: loanCars ? 1 : 0, loanCars },
-      loanAmount: loanCars * number(35, 120) * 1000,
       wholesaleNew: some(13),
       wholesaleCancelled: some(3, 1),
       wholesaleOut: some(9),
     }
   })
 }
-
-/** Loans of these days are known one by one; those before them are repaid. */
-export const isRecent = ({ day }: Pick<Entry, 'day'>) => day > dayAgo(60)
 
 let book: { day: string; entries: Entry[] } | undefined
 function books() {
@@ -207,10 +202,7 @@ function books() {
           }),
       )
     })
-    const entries = made
-      .filter(({ day }) => day <= today())
-      .map((entry) => (isRecent(entry) ? { ...entry, ...NO_LOAN } : entry))
-    book = { day: today(), entries }
+    book = { day: today(), entries: made.filter(({ day }) => day <= today()) }
   }
   return book.entries
 }
@@ -218,6 +210,7 @@ function books() {
 const isTransfer = ({ invoiceStatus, invoiceAt }: Invoice) =>
   invoiceStatus === '1' && !!invoiceAt?.startsWith(thisMonth())
 
+/** An entry for each loan. */
 function lent(): Entry[] {
   return loans.rows.map((loan) => {
     const { marketId, merchantId, merchantName, applyDate, applyMoney, left } = loan

@@ -94,8 +94,10 @@ test('the data centre counts the loans that the list shows', async () => {
   await openApp('market', LIST)
   const reply = await isKuRongMarket({ marketId: '671' })
   const { info } = reply!.result as { info: { kurongName: string; kurongNumber: number }[] }
-  const own = loans.rows.filter(({ marketId, bankCode }) => marketId === '671' && bankCode === '200')
+  const all = loans.rows.filter(({ marketId }) => marketId === '671')
+  const own = all.filter(({ bankCode }) => bankCode === '200')
   const figure = (name: string) => info.find(({ kurongName }) => kurongName === name)?.kurongNumber
+  expect(figure('库融订单')).toBe(all.length)
   expect(figure('待还款订单')).toBe(own.length)
   expect(figure('待还款金额')).toBe(own.reduce((sum, { left }) => sum + left, 0))
 })
