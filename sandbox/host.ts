@@ -28,10 +28,12 @@ import { shopPage } from './shopPage'
 
 const sent = (content: BodyInit, type: string) =>
   new Response(content, { headers: { 'Content-Type': type, 'Cache-Control': 'max-age=600' } })
-/** A drawing, or under the name of a photo a photo of it: posters and tags take photos into pictures of their own. */
+/** A drawing; what posters and tags take into pictures of their own is truly what its name says. */
 export async function picture(svg: string, name = '') {
-  if (!/\.jpe?g$/i.test(name)) return sent(svg, 'image/svg+xml')
+  const isPrinted = /(points|carPrint)\/.*\.png$/.test(name)
+  if (!isPrinted && !/\.jpe?g$/i.test(name)) return sent(svg, 'image/svg+xml')
   const { default: sharp } = await import('sharp')
+  if (isPrinted) return sent(new Uint8Array(await sharp(Buffer.from(svg)).png().toBuffer()), 'image/png')
   const photo = await sharp(Buffer.from(svg)).flatten({ background: '#fff' }).jpeg({ quality: 82 }).toBuffer()
   return sent(new Uint8Array(photo), 'image/jpeg')
 }
@@ -127,7 +129,10 @@ const FOLDERS: Record<string, (name: string) => string> = {
   brandName: mark,
   merchants: mark,
   people: person,
-  app: (name) => (name === 'points' ? highlight() : named(name)),
+  app: (name) => {
+    if (name === 'points') return highlight()
+    return name === 'carPrint' ? banner('') : named(name)
+  },
   adverts: (name) => (name === 'splash' ? splash() : /^shop|^\w{3}$/.test(name) ? banner(name) : advert(name)),
   microShop: (name) => (/head/.test(name) ? person(name) : shopFront()),
   apk: shopFront,

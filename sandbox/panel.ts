@@ -33,6 +33,7 @@ const PRESETS: Record<string, Forced> = {
   },
   人脸认证未通过: { path: '/verify/faceVerifyMany', code: 500, message: '人脸认证未通过' },
   之家图片上传失败: { path: '/car/uploadimage.ashx', code: 1, message: '图片不符合之家要求' },
+  价签信息读取失败: { path: /getLabelData/, code: 500, message: '查询失败' },
   分享内容未存储: { path: '/wechatUser/shortUrlUp', code: 500, message: '分享内容存储失败' },
   分享日志未存储: { path: '/wechatUser/upWechatLog', code: 500, message: '' },
   服务器故障: { status: 502 },

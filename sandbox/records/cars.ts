@@ -472,6 +472,16 @@ const special = (): Partial<Car>[] => [
     serviceChargeType: '1|0.02|null|1|500',
     blackArr: '0|里程表曾维修',
   },
+  // For price tags: more highlights than a row holds, one of them unknown, and a car of which little is known.
+  {
+    brightPointsConfig:
+      '360度全景影像, 车道偏离预警系统,HUD抬头数字展示,自适应远近光,电动后备厢,感应后备厢,四驱,自动泊车,原厂贴膜',
+    ...{ displacement: '2', isTurboCharger: '1' },
+  },
+  {
+    ...{ newCarGuidePriceCents: 0, displacement: '', brightPointsConfig: '', validateDate: '' },
+    forceInsuranceDate: '',
+  },
 ]
 
 /** How many cars the merchants of a market have; the first has more. */

@@ -17,7 +17,16 @@ interface Code {
 /** The parts of a tag, from its head to its foot. */
 export type Part =
   | { kind: 'band'; tone: 'red' | 'yellow' | 'blue' | 'green'; name?: string; lines?: string[] }
-  | { kind: 'text'; text: string; look: 'market' | 'name' | 'large' | 'line' | 'tip'; ink?: string; down?: boolean }
+  | {
+      kind: 'text'
+      text: string
+      /** Follows at a small distance. */
+      then?: string
+      look: 'market' | 'name' | 'large' | 'line' | 'tip'
+      ink?: string
+      down?: boolean
+    }
+  | { kind: 'logo'; name: string }
   | { kind: 'price'; word: string; value: string; unit: string }
   | { kind: 'facts'; rows: Fact[][]; tight?: boolean }
   | { kind: 'points'; points: { name: string; img: string }[] }
@@ -47,16 +56,16 @@ const NATURES = ['营运', '非营运', '未上牌', '租赁', '租赁非营运'
 export const natureOf = (code: Value, unknown = '未知') => (text(code) && NATURES[Number(code)]) || unknown
 const isFuel = ({ fuelType }: TagQuery) => isTanker({ fuelType: fuelType === 'null' ? null : fuelType } as never)
 
-const nameOf = (label: LabelData, between = '') =>
-  [text(label.seriesName), text(label.styleName)].filter(Boolean).join(between)
-const name = (label: LabelData, between?: string): Part => ({
-  kind: 'text',
-  look: 'name',
-  text: nameOf(label, between),
-})
+const nameOf = (label: LabelData) => [text(label.seriesName), text(label.styleName)].filter(Boolean).join(' ')
+function name({ seriesName, styleName }: Partial<LabelData>): Part {
+  const [first = '', then] = [text(seriesName), text(styleName)].filter(Boolean)
+  return { kind: 'text', look: 'name', text: first, then }
+}
 const market = (own: Value, ink?: string): Part => ({ kind: 'text', look: 'market', text: text(own), ink })
 const line = (written: string): Part => ({ kind: 'text', look: 'line', text: written })
 const tip = (written: string): Part => ({ kind: 'text', look: 'tip', text: written })
+const APP = '澜驭智慧车市'
+const logo = (own = APP): Part => ({ kind: 'logo', name: own })
 const price = (label: LabelData, word = '预售价', unit = '万元'): Part => ({
   ...{ kind: 'price', word, unit, value: text(label.onlinePriceCents) },
 })
@@ -133,6 +142,7 @@ const generic: Tag = {
       line(text(label.marketName)),
       line(`地址：${text(label.marketAddress)}`),
       line(`电话：${text(label.marketPhone)}`),
+      logo(),
     ]
   },
 }
@@ -154,6 +164,7 @@ const configured: Tag = {
     facts(label),
     { kind: 'foot', title: '亮点配置', lines: [text(label.brightPointsConfig)], codes: [car()] },
     line(`地址：${text(label.marketAddress)}　电话：${text(label.marketPhone)}`),
+    logo(),
     tip(priceTags.slogan),
   ],
 }
@@ -169,7 +180,8 @@ interface Frame {
   phone?: 'contact' | 'either'
   then: (label: LabelData) => string[]
   under?: (label: LabelData) => string[]
-  foot?: string[]
+  /** Its tips, under a logo where it has one. */
+  foot?: (string | Part)[]
 }
 const marketName = ({ marketName }: LabelData) => marketName
 const red = (name?: string, lines?: string[]) => ({ kind: 'band', tone: 'red', name, lines }) as const
@@ -186,20 +198,21 @@ const FRAMES = {
   },
   silka: {
     ...{ band: red(own.silka.name), title: marketName, datesGiven: true, unknown: '', then: wholeMarket },
-    foot: [own.silka.slogan, BUYER],
+    foot: [logo(own.silka.name), own.silka.slogan, BUYER],
   },
   morva: {
     ...{ band: red(own.morva.name), title: marketName, datesGiven: true, unknown: '', then: wholeMarket },
-    foot: [own.morva.slogan, BUYER],
+    foot: [logo(own.morva.name), own.morva.slogan, BUYER],
   },
   lodra: {
     ...{ band: red(own.lodra.name), title: marketName, datesGiven: true, unknown: '' },
     then: (label) => [`${text(label.marketName)} 地址：${text(label.marketAddress)}`, callOf(label)],
+    foot: [red(own.lodra.name)],
   },
   vasko: {
     ...{ band: red(own.vasko.name), title: marketName, guide: true, phone: 'contact' },
     then: (label) => [text(label.marketName), addressOf(label)],
-    foot: [own.vasko.slogan, BUYER],
+    foot: [logo(own.vasko.name), own.vasko.slogan, BUYER],
   },
   kirta: {
     ...{ band: red(), title: () => own.kirta.name, guide: true, phone: 'either' },
@@ -219,12 +232,12 @@ const FRAMES = {
   torvo: {
     ...{ band: red(own.torvo.name), title: marketName, unknown: '' },
     then: (label) => [`商家地址： ${text(label.merchantAddress)}`, `市场地址: ${own.torvo.address}`],
-    foot: [BUYER],
+    foot: [logo(own.torvo.name), BUYER],
   },
   palvo: {
     ...{ band: red(undefined, own.palvo.lines), guide: true, datesGiven: true, unknown: '' },
     then: (label) => [text(label.marketName) + text(label.merchantAddress), addressOf(label)],
-    foot: ['温馨提示：车辆配置及交易情况以买卖双方商议为准'],
+    foot: [logo(own.palvo.name), '温馨提示：车辆配置及交易情况以买卖双方商议为准'],
   },
 } satisfies Record<string, Frame>
 
@@ -247,7 +260,7 @@ function framed(frame: Frame, code: Code = car()): Tag {
           codes: [code],
         },
         ...(frame.under?.(label) ?? []).map(line),
-        ...(frame.foot ?? []).map(tip),
+        ...(frame.foot ?? []).map((part) => (typeof part === 'string' ? tip(part) : part)),
       ]
     },
   }
@@ -268,7 +281,7 @@ const tesra = (sheet?: 'A3'): Tag => ({
     return [
       { kind: 'band', tone: 'yellow', name: own.tesra.name },
       market(label.marketName),
-      name(label, sheet && ' '),
+      name(label),
       line(filled(text(label.merchantName), text(label.respoName), text(phone)).join('　')),
       price(label, '售价'),
       { kind: 'facts', rows: [first, ...(dates.some(([, date]) => text(date)) ? [dates] : []), distance, last] },
@@ -289,7 +302,7 @@ const torvoTwo: Tag = {
   parts: (label) => [
     red(own.torvo.name),
     { kind: 'text', look: 'large', text: text(label.seriesName) },
-    name({ ...label, seriesName: null }),
+    name({ styleName: label.styleName }),
     ...(isGiven(label.newCarGuidePriceCents) ? [line(`新车指导价${text(label.newCarGuidePriceCents)}万！`)] : []),
     price(label, '', '万'),
     {
@@ -344,6 +357,7 @@ const drumo: Tag = {
       ],
     },
     price(label, '车价', '万'),
+    { kind: 'text', look: 'line', text: '★★★★★', ink: '#E8A100' },
     line('车辆总价：车价+深度检测+车辆整备'),
     line(`电${'\u00a0'.repeat(7)}话: ${text(label.respoPhone)}`),
     {
@@ -365,7 +379,7 @@ const trebo: Tag = {
     return [
       { kind: 'band', tone: fuel ? 'red' : 'green', name: own.trebo.name },
       { kind: 'text', look: 'large', text: text(label.seriesName) },
-      name({ ...label, seriesName: null }),
+      name({ styleName: label.styleName }),
       price(label, '￥'),
       ...guide(label.newCarGuidePrice || label.newCarGuidePriceCents),
       {
@@ -395,6 +409,7 @@ const trebo: Tag = {
         ink: fuel ? '#AC161C' : '#004C46',
       },
       { kind: 'foot', lines: [], codes: [car(128)] },
+      logo('品质二手车'),
     ]
   },
 }
@@ -406,7 +421,7 @@ const fenwa: Tag = {
     const kilometres = text(label.mileage) && `${Math.round(Number(label.mileage) * 10_000)}KM`
     const sold = isGiven(label.newCarGuidePriceCents) ? label.newCarGuidePriceCents : label.onlinePriceCents
     const rows: Fact[] = [
-      ['品牌型号：', nameOf(label, ' '), true],
+      ['品牌型号：', nameOf(label), true],
       ['VIN：', label.vin, true],
       ['首次上牌时间：', label.licensedAt, true],
       ['表显里程：', kilometres, true],
