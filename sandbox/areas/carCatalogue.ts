@@ -11,7 +11,8 @@ import {
   stylesOf,
   valuationBrands,
 } from '../records/brands'
-import { cars } from '../records/cars'
+import { type Car, cars } from '../records/cars'
+import { toolCars } from '../records/toolCars'
 import { type Ask, type Handler, refuse, serve } from '../serve'
 
 const TOP = ['大众', '别克', '奥迪', '宝马', '本田', '丰田', '奔驰', '日产', '比亚迪', '吉利', '吉利汽车']
@@ -85,8 +86,12 @@ serve('/car', {
   // One model for most cars.
   'POST getAnalysisByVin': ({ body }) => {
     if (body.vin === ARRIVALS.noModel) return []
-    const known = cars.rows.find(({ vin }) => vin === body.vin)
-    const { pick } = dice(String(body.vin))
+    const vin = String(body.vin)
+    const sent = toolCars.rows.find((car) => car.vin === vin)
+    const isThis = ({ vin, seriesName, styleName }: Car) =>
+      sent ? seriesName === sent.seriesName && styleName === sent.styleName : vin === body.vin
+    const known = cars.rows.find(isThis)
+    const { pick } = dice(vin)
     const chosen = body.vin === ARRIVALS.electric ? electricModels : models
     const { brand, one } = seriesById(known?.seriesId ?? pick(chosen)) ?? refuse('识别失败')
     const styles = stylesOf(one)
