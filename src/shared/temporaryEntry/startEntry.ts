@@ -1,4 +1,4 @@
-import { goWindow } from '@/frame'
+import { goWindow, toast } from '@/frame'
 import { me } from '@/session/me'
 import { aboveMarkets, btnQx, marketSide, merchantSide } from '@/session/power'
 
@@ -14,7 +14,7 @@ function enterStockCar() {
   const market = { marketId: me.marketId, marketName: me.marketName }
   if (aboveMarkets()) return goWindow('/pages/common/marketSelect/marketSelect', promise)
   if (marketSide()) return goWindow('/pages/common/merchantSelect/merchantSelect', { ...market, ...promise })
-  if (!merchantSide()) return
+  if (!merchantSide()) return toast('暂无权限，请联系管理员')
   const merchant = { merchantId: me.merchantId, merchantName: me.merchantName }
   return goWindow('/pages/common/promiseBook/promiseBook', { status: 'societyCar', ...market, ...merchant })
 }
