@@ -1,6 +1,10 @@
+import { reactive, ref, toRefs } from 'vue'
+
 import { type GateCar, PDAControl, PDAPlateContr } from '@/api/gateReader'
 import { retTime } from '@/common/dates'
 import type { Tone } from '@/components/StateTag.vue'
+import { useRecord } from '@/composables/useRecord'
+import type { Reply } from '@/server/request'
 import { chuRuStateFlag } from '@/shared/car/carRules'
 
 import { chuRuStateFlag as temporaryPassage } from '../temporary/temporaryCar'
@@ -16,7 +20,21 @@ export interface Key {
 export const known = (text?: string | null) => (text && text !== 'null' ? text : undefined)
 export async function lookUp({ rfid, plate, marketId }: Key) {
   if (known(rfid)) return PDAControl(known(rfid)!, known(marketId))
-  return known(plate) ? PDAPlateContr(known(plate)!, known(marketId)) : undefined
+  if (known(plate)) return PDAPlateContr(known(plate)!, known(marketId))
+  return { code: 404, message: '未读取到RFID或车牌号' } as Reply<GateCar>
+}
+/** The car that stands at the gate. A lost call is told from a car that nobody knows: it can be tried again. */
+export function useGateCar(find: () => Promise<Reply<GateCar> | undefined>, then?: (car: GateCar) => void) {
+  const lost = ref(false)
+  const car = useRecord(
+    async () => {
+      const reply = await find()
+      lost.value = !reply
+      return reply
+    },
+    { then },
+  )
+  return reactive({ ...toRefs(car), reload: car.reload, lost })
 }
 
 const FREEZES: Record<string, string> = { 1: '商户冻结', 2: '金融冻结' }
