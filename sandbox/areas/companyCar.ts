@@ -280,9 +280,12 @@ function changeOnlineDeal(ask: Ask) {
     ' ',
   )
   const fields = Object.entries(ask.body).filter(([name]) => !kept.includes(name))
+  const { carId, vin } = deal
   // Whoever leaves them out loses them.
   for (const name of KINGDEE) deal[name] = null
   Object.assign(deal, Object.fromEntries(fields))
+  // A car from outside is in the stock since the first save.
+  if (deal.vin === vin) deal.carId ??= carId
   if (deal.orderType === '0') enterStock(deal)
   if (submits) submit(deal)
   return told('保存成功')
@@ -326,8 +329,14 @@ const freePurchase = (deal: OnlineDeal) => {
   const purchase = onlineDeals.find(deal.buyOrderId)
   if (deal.orderType === '1' && purchase?.carStatus === '3') purchase.carStatus = '2'
 }
+/** The right that ends a deal: its name differs for purchases and sales. */
+const checkRight = ({ user }: Ask, { orderType }: OnlineDeal, word: string) => {
+  const right = orderType === '0' ? `acquisitionOrder:${word}AO` : `saleCarOrder:${word}SO`
+  if (!holds(right)(user)) refuse('您没有权限进行此操作')
+}
 function cancel(ask: Ask) {
   const deal = found(onlineDeals, ask)
+  checkRight(ask, deal, 'cancel')
   if (deal.isInvoice === '1') refuse('已开票的订单不能取消')
   const purchase = deal.orderType === '0'
   const may = purchase
@@ -340,6 +349,7 @@ function cancel(ask: Ask) {
 }
 function remove(ask: Ask) {
   const deal = found(onlineDeals, ask)
+  checkRight(ask, deal, 'delete')
   if (deal.isInvoice === '1') refuse('已开票的订单不能删除')
   if (!isOpen(deal) && deal.sellCarStatus !== '3') refuse('当前状态不能删除')
   freePurchase(deal)

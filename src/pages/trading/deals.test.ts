@@ -187,6 +187,33 @@ test('an online purchase goes through its steps to the market', async () => {
   expect(whole).toMatchObject({ carStatus: '1', auditStatus: '0', buyPrice: 82_900, kingdeeSupplierId: 'KS3301' })
 })
 
+test('another car that the first step was given stays with the order, whatever lies above', async () => {
+  const app = await openApp('merchan', `${SELL}/buyCarPage/buyCarOrdersPage`, { listType: '1' })
+  const order = onlineDeals.rows.find(
+    ({ carStatus, isCarBuyType, marketId }) => carStatus === '0' && isCarBuyType === '0' && marketId === '671',
+  )!
+  const car = freeCar()
+  await app.tap(order.orderNum)
+  await app.tap('编辑')
+  await app.wait(order.vin)
+  vi.mocked(chooseRow).mockImplementation(async (_, rows) => rows.at(-1)!)
+  await app.tap('重新选择')
+  await app.tap(`VIN码：${car.vin}`)
+  await app.tap('确定')
+  await app.wait(() => app.route!.endsWith('StepOnePage') && app.text().includes(car.vin))
+  await app.tap('保证金')
+  // Neither is saved yet.
+  await app.tap('收购信息')
+  await app.wait(() => app.route!.endsWith('StepTwoPage'))
+  await fill(app, { buyPrice: '9', paymentAccount: '6222', paymentAccountName: '陈立群' })
+  await app.tap('上传凭证')
+  await app.wait(() => app.route!.endsWith('StepThreePage'))
+  await app.tap('提交')
+  await app.wait(() => app.route === `${SELL}/buyCarPage/buyCarOrdersPage`)
+  const { id: carId, vin, seriesName } = car
+  expect(order).toMatchObject({ carId, vin, seriesName, buyTypeWay: '1', ensureAmount: 90_000, carStatus: '1' })
+})
+
 test('inspectors approve or reject with a reason, which the dealer finds', async () => {
   const app = await openApp('inspector', `${SELL}/buyCarPage/buyCarOrdersPage`, { listType: '1' })
   const first = onlineDeals.rows.find(({ auditStatus, marketId }) => marketId === '671' && auditStatus === '0')

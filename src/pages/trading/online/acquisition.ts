@@ -4,6 +4,7 @@ import type { Car } from '@/api/car'
 import type { PurchaseOrder } from '@/api/companyCar'
 import { verifyFunc } from '@/common/checks'
 import { getDaysByMonth, verifyLicenseAt } from '@/common/dates'
+import { pick } from '@/common/pick'
 import { type Check, checksWhen, empty } from '@/composables/useForm'
 import { me } from '@/session/me'
 import { chaBoShiAssayNameFilter } from '@/shared/inspection/testingNames'
@@ -95,11 +96,14 @@ const usedOrNew = (kind: unknown) => (kind === '0' ? '0' : '1')
 export function dropCar(record: CarStep) {
   const kept = ['isCarType', 'passengerCommercialType']
   for (const key of CAR_FIELDS) if (!kept.includes(key)) write(record, key, key === 'licensedAt' ? '' : null)
-  record.plateState = false
+  Object.assign(record, { exteriorColor: null, nature: null, plateState: false })
 }
 
 /** Puts a car of the stock into the record. `typed`: what the user has entered already stays. */
 export function takeCar(record: CarStep, car: Car, typed = false) {
+  // An inspection is that of one car.
+  if (record.carId && record.carId !== car.id)
+    Object.assign(record, { testingCompany: null, testAssay: null, testReportUrl: null })
   if (!typed) dropCar(record)
   const given: Fields = { ...car, carId: car.id }
   for (const key of CAR_FIELDS)
@@ -110,18 +114,19 @@ export function takeCar(record: CarStep, car: Car, typed = false) {
   // What the platform knows of the former merchant is not that of the next.
   if (record.merchantId && record.merchantId !== car.relationId) Object.assign(record, NO_MEMBERSHIP)
   const { marketId = null, marketName = null, relationId = null, merchantName = null } = car
+  if (record.marketId && record.marketId !== marketId) record.buyTypeWay = ''
   Object.assign(record, { marketId, marketName, merchantId: relationId, relationId, merchantName })
   record.plateState = plateKind(record)
 }
 
-/** Puts a saved order into the record. Of a car that is in the stock only the stock knows the data. */
-export function takeOrder(record: CarStep, order: PurchaseOrder) {
+/** Puts a saved order into the record. Of a car that is `inStock` only the stock knows the data. */
+export function takeOrder(record: CarStep, order: PurchaseOrder, inStock = !!order.carId) {
   const entered = order.isCarBuyType === '1' && order.isCarEnterSys === '1'
   const given: Fields = { ...order, ...(entered && { isCarBuyType: '0' }) }
-  const fixed = ['id', 'carStatus', 'auditStatus', 'plateState', ...(order.carId ? CAR_FIELDS : [])]
+  const fixed = ['id', 'carStatus', 'auditStatus', 'plateState', ...(inStock ? CAR_FIELDS : [])]
   for (const key of Object.keys(record) as (keyof CarStep)[])
     if (!fixed.includes(key) && !verifyFunc(given[key])) write(record, key, given[key])
-  if (!order.carId) {
+  if (!inStock) {
     if (given.isCarType) record.isCarType = usedOrNew(given.isCarType)
     record.plateState = plateKind(record)
   }
@@ -215,15 +220,37 @@ export interface OpenStep {
   /** Sends what has changed since the last save. False when that was refused. */
   save(): Promise<boolean>
 }
-const open = new Map<'car' | 'price', OpenStep>()
+interface FirstStep extends OpenStep {
+  /** The way of buying, as it stands there now. */
+  mode(): string | null
+  /** The record as the server has it. */
+  saved(): Partial<CarStep>
+}
+interface Steps {
+  car: FirstStep
+  price: OpenStep
+}
+const open: Partial<Steps> = {}
 /** Known as long as its page. */
-export function keepStep(name: 'car' | 'price', step: OpenStep) {
-  open.set(name, step)
+export function keepStep<N extends keyof Steps>(name: N, step: Steps[N]) {
+  open[name] = step
   onScopeDispose(() => {
-    if (open.get(name) === step) open.delete(name)
+    if (open[name] === step) delete open[name]
   })
 }
-export const openStep = (name: 'car' | 'price') => open.get(name)
+export const openStep = <N extends keyof Steps>(name: N): Steps[N] | undefined => open[name]
+
+const SENT_ALONG =
+  'joinId companyId carId vin brandName seriesName styleName brandId seriesId styleId isCarBuyType isCarEnterSys'
+/**
+ * The later steps send along which car it is. The first one may have been saved with another car since they read the
+ * order, and what they say must not undo that.
+ */
+export function withCar<T extends { carId: string | null }>(record: T): T {
+  const saved = pick(pick(open.car?.saved() ?? {}, SENT_ALONG), Object.keys(record).join(' '))
+  // A car from outside got its id from the server.
+  return { ...record, ...saved, ...('carId' in saved && { carId: saved.carId ?? undefined }) }
+}
 
 /** The first check that a record fails, in words. */
 export function refusalOf<T>(checks: readonly Check<T>[], record: T) {

@@ -89,19 +89,35 @@ export function useCarStep(record: CarStep, wait: Wait) {
   }
 
   let asked = ''
+  /** False when the stock did not give it. */
   async function loadCar(id: string) {
     asked = id
     loading()
     const car: Car | undefined = resultOf(await getCarById({ id }))
     if (car && asked === id) takeCar(record, car)
+    return !!car
   }
+  watch([() => record.isCarBuyType, () => record.merchantId], () => (asked = ''))
+
+  /** Asks once more for what did not come. */
+  async function complete() {
+    const { merchantId, carId } = record
+    const missing = !carId && !isOutside(record) && asked
+    if (missing) await loadCar(missing)
+    if (!merchantId) return
+    await Promise.all([
+      !credit.value && readMembership(merchantId),
+      !companies.value.length && readCompanies(merchantId),
+    ])
+  }
+
   /** The order brings its own data; a car of the stock is read beside it. */
   async function loadOrder(id: string) {
     loading()
     const found = resultOf(await getCompanyCarPendById({ marketId: record.marketId, id }))
     if (!found) return
-    if (found.carId) await loadCar(found.carId)
-    takeOrder(record, found)
+    const inStock = !!found.carId && (await loadCar(found.carId))
+    takeOrder(record, found, inStock)
     order.value = found
   }
 
@@ -166,6 +182,7 @@ export function useCarStep(record: CarStep, wait: Wait) {
     contacts,
     loadCar,
     loadOrder,
+    complete,
     takeModel,
     chooseSecondMerchant,
   })
