@@ -24,7 +24,7 @@ export interface Action<R> {
   who?: () => boolean
   /** State of the record in which it is offered. */
   when?: (record: R) => boolean
-  /** The one main button of the page. */
+  /** The one main button of the page; false: not even when it stands alone, because it ends or deletes something. */
   main?: boolean
   /** Asked before it runs. With a `hint` it asks for a text, mostly the reason. It may look something up first. */
   question?: (record: R) => Asked | Promise<Asked>

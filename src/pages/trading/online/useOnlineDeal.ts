@@ -66,6 +66,7 @@ export function useOnlineDeal({ kind, order, steps, edit, more }: Settings) {
     { text: '查看发票', when: ({ invoiceId }) => !!invoiceId, run: (deal) => void seeDealInvoice(deal) },
     {
       text: '删除订单',
+      main: false,
       ...may('delete'),
       question: () => ({ title: '删除订单', text: '是否删除订单' }),
       run: ({ id }) => getReOnLineCarById({ id, orderType }),
@@ -78,6 +79,7 @@ export function useOnlineDeal({ kind, order, steps, edit, more }: Settings) {
     },
     {
       text: '取消订单',
+      main: false,
       ...may('cancle'),
       question: () => ({ title: '取消订单', text: '是否取消订单' }),
       run: ({ id }) => getOnLineCarCancelById({ id, orderType }),
@@ -95,6 +97,7 @@ export function useOnlineDeal({ kind, order, steps, edit, more }: Settings) {
     { text: '编辑', ...may('update'), main: true, run: (deal) => void edit(deal) },
     {
       text: '审核驳回',
+      main: false,
       ...may('auditBack'),
       question: () => ({ title: '审核驳回', text: '是否审核驳回', hint: '请输入驳回原因' }),
       run: (deal, reason) => judge(deal, '2', reason),
