@@ -1,14 +1,15 @@
 import { balanceOf, moveMoney } from '../records/accounts'
 import { accountOf, bankBooks } from '../records/dealers'
 import { type BankDeal, bankDeals, type Collection, collections, liveSaleOf, track } from '../records/deals'
-import { type Ask, found, merchantSide, refuse, serve, told } from '../serve'
+import { type Ask, found, holds, merchantSide, refuse, serve, told } from '../serve'
 
 const BANKS = ['中国工商银行', '中国建设银行', '中国农业银行', '中国银行', '招商银行', '杭州银行']
 
 /** An order of the user's merchant whose money he may move. */
-function opened(ask: Ask, by: 'id' | 'orderId', orderType: '0' | '1'): BankDeal {
+function opened(ask: Ask, by: 'id' | 'orderId', orderType: '0' | '1', ...rights: string[]): BankDeal {
   const order = found(bankDeals, ask, by)
-  if (!merchantSide(ask.user) || order.orderType !== orderType) refuse('您没有权限进行此操作')
+  const may = !rights.length || rights.some((right) => holds(right)(ask.user))
+  if (!merchantSide(ask.user) || order.orderType !== orderType || !may) refuse('您没有权限进行此操作')
   if (order.buySettleStatus === '1') refuse('订单已结算')
   accountOf(ask.user, ask.body.paymentPassword)
   return order
@@ -20,7 +21,8 @@ function giveBack(order: BankDeal) {
   order.isRefund = '1'
 }
 function cancelPurchase(ask: Ask) {
-  const order = opened(ask, 'id', '0')
+  // A refund may cancel too.
+  const order = opened(ask, 'id', '0', 'acquisitionOrder:cancelAOBank', 'acquisitionOrder:refundAO')
   if (order.buyOrderStatus === '3') refuse('订单已取消')
   if (liveSaleOf(order.id)) refuse('车辆已有销售订单，不能取消收购')
   giveBack(order)
@@ -28,7 +30,7 @@ function cancelPurchase(ask: Ask) {
   return told('取消成功')
 }
 function refundPurchase(ask: Ask) {
-  const order = opened(ask, 'id', '0')
+  const order = opened(ask, 'id', '0', 'acquisitionOrder:refundAO')
   if (order.buyOrderStatus !== '1' || !order.alreadyPaid || order.isRefund === '1') refuse('当前状态不能退款')
   giveBack(order)
   order.buyOrderStatus = '0'
@@ -56,7 +58,7 @@ function refundSale(ask: Ask) {
   return told('退款成功', outcomes.some(({ code }) => code !== 200) ? outcomes : null)
 }
 function cancelSale(ask: Ask) {
-  const order = opened(ask, 'orderId', '1')
+  const order = opened(ask, 'orderId', '1', 'saleCarOrder:cancelSO')
   if (order.saleOrderStatus === '3') refuse('订单已取消')
   // All of it or nothing: a refused call has moved no money.
   if (paidIn(order).some(({ refundFails }) => refundFails)) refuse('部分款项退款失败，请稍后再试')
@@ -70,7 +72,7 @@ function cancelSale(ask: Ask) {
 
 function cancelCollection(ask: Ask) {
   const collection: Collection = found(collections, ask)
-  if (!merchantSide(ask.user)) refuse('您没有权限进行此操作')
+  if (!merchantSide(ask.user) || !holds('saleCarOrder:cancelSO')(ask.user)) refuse('您没有权限进行此操作')
   accountOf(ask.user, ask.body.paymentPassword)
   if (collection.status !== 'applied') refuse('收款单状态已变化')
   collection.status = 'canceled'

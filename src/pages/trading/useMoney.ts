@@ -12,8 +12,9 @@ export function dealChanged() {
  * Calls that move money. No answer is no refusal: what has become of the order is read first, and before the next
  * attempt once more.
  * @param read what the money changes, such as the amount that is paid; undefined when that cannot be learned
+ * @param done follows when a call without an answer turns out to have worked
  */
-export function useMoney(read: () => Promise<string | number | undefined>) {
+export function useMoney(read: () => Promise<string | number | undefined>, done?: () => unknown) {
   let open: { before: string | number | undefined } | undefined
 
   return {
@@ -25,11 +26,12 @@ export function useMoney(read: () => Promise<string | number | undefined>) {
         toast('暂时无法核对上次操作的结果，请稍后再试')
         return false
       }
-      const done = present !== open.before
+      const worked = present !== open.before
       open = undefined
-      if (!done) return ask({ title: '结果核对', text: '上次操作没有记录，确认重新操作吗？' })
+      if (!worked) return ask({ title: '结果核对', text: '上次操作没有记录，确认重新操作吗？' })
       dealChanged()
       await ask({ title: '结果核对', text: '上次操作已经成功，无需重复操作', yes: '知道了', no: null })
+      await done?.()
       return false
     },
     async send<R>(call: () => Promise<Reply<R> | undefined>): Promise<Reply<R | null> | undefined> {

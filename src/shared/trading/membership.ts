@@ -1,5 +1,5 @@
 import { getJoinCompanyInfo } from '@/api/broker'
-import { ask, goWindow } from '@/frame'
+import { ask, goWindow, loading, toast } from '@/frame'
 import type { Reply } from '@/server/request'
 import { me } from '@/session/me'
 import { token } from '@/session/token'
@@ -36,7 +36,13 @@ export async function memberId() {
 
 /** Without an open account nothing is traded: the user is asked to open one. */
 export async function hasAccount() {
-  if (useSellsystem().joinCompanyInfo.elecAccountStatus === '1') return true
+  const isOpen = () => useSellsystem().joinCompanyInfo.elecAccountStatus === '1'
+  if (isOpen()) return true
+  // What did not come yet is no refusal.
+  loading()
+  const reply = await askMembership()
+  if (isOpen()) return true
+  if (reply?.code !== 200) return (void (reply && toast(reply.message)), false)
   if (await ask({ title: '电子账户', text: '请先开通电子账户', yes: '确认' }))
     void goWindow('/pages/sellSystem/eleAccountMainPage/eleAccountMainPage')
   return false

@@ -17,7 +17,7 @@ export function useLedger(given?: Ledger) {
     if (above) return '0'
     const mode = market.switches.bankClearType
     // Before the market's settings are there nobody knows.
-    if (!mode && market.state === 'busy') return
+    if (!mode && market.state !== 'known') return
     return mode === '1' ? '1' : '0'
   })
   const ledger = computed(() => chosen.value ?? own.value)
