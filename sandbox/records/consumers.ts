@@ -58,7 +58,7 @@ const carAt = (index: number): CertifiedCar => ({
   vin: `LFV2A21K6G${String(4_100_010 + index * 137)}`,
   engineNumber: `EA${211_500 + index}`,
   carCreateTime: dayAgo(400 + index * 30),
-  drivingLicenseUrl: '/host/cars/other-2.jpg',
+  drivingLicenseUrl: `/host/papers/driving-${index}.jpg`,
 })
 
 export const consumers = table<Consumer>('userId', () =>
