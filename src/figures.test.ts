@@ -23,6 +23,7 @@ const tests = (since: object, results = "'2','3'"): List => [
   '/testing/selectByMany',
   { orderResultTesting: results, ...since },
 ]
+const outside = (since: object): List => ['/invoice/inspectionList', since]
 /** The list that a tap on the figure opens, as it opens. */
 const TAPPED = 'tapped'
 
@@ -51,6 +52,7 @@ test.each<[role: string, page: string, taps: string, figures: Record<string, Lis
   ['admine', DATA, '出入库统计', { 今日待入库: TAPPED, 今日待出库: TAPPED }],
   ['market', DATA, '经营 过户统计', { 过户量: transfers(month), 今日过户量: transfers(today) }],
   ['market', DATA, '检测', TESTS],
+  ['market', DATA, '经营 增值业务统计', { 本月外检量: outside(month), 今日外检量: outside(today) }],
   ['merchan', DATA, '出入库统计', { ...MOVES, 今日待入库: TAPPED }],
   ['merchan', DATA, '经营 过户统计', { 本月过户量: transfers(month) }],
   ['agency', DATA, '', { 本月过户量: transfers(month), 今日过户量: transfers(today) }],

@@ -46,6 +46,20 @@ function tiles(rows: Visit[], spans: string[], words: string[]) {
   )
 }
 
+/** What home pages tell of today; new is who had never done so before. */
+export function customersToday(ask: Ask) {
+  const rows = chosen(ask)
+  const earlier = rows.filter(({ operationDate }) => operationDate < today())
+  const count = (part: Visit[], word: string) => tiles(part, [''], [word])[0]!.customerNumber
+  return [
+    ...tiles(rows, ['今日'], ['潜客', '咨询']),
+    ...['咨询', '潜客'].map((word) => ({
+      customerType: `今日新增${word}`,
+      customerNumber: count(rows, word) - count(earlier, word),
+    })),
+  ]
+}
+
 const ofVisitor = (ask: Ask) => seen(ask).filter(({ operationBy }) => operationBy === ask.body.operationBy)
 function counted(names: (string | undefined)[]) {
   const sums = new Map<string, number>()

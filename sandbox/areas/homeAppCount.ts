@@ -1,13 +1,13 @@
 import dayjs from 'dayjs'
 
 import { IN_STOCK, parkingSpaces, spacesOf, wan } from '../figures/common'
-import { dice, today } from '../make'
 import { type Car, cars } from '../records/cars'
 import { booked, type Count, cycleOf, ofMonth, ofToday, total } from '../records/ledger'
 import { entries } from '../records/temporaryCars'
 import { toolCars } from '../records/toolCars'
 import { agencySide, type Ask, inScope, inspectors, marketSide, merchantSide, narrowed, refuse, serve } from '../serve'
 import { isDue, toolCarFilters } from './car'
+import { customersToday } from './csCustomer'
 
 export const count = (countName: string, countNumber: number) => ({ countName, countNumber })
 export const counts = (named: Record<string, number>) =>
@@ -21,9 +21,6 @@ export const carsOf = ({ user, body }: Ask) =>
       (!body.marketId || car.marketId === body.marketId) &&
       (!body.merchantId || car.merchantId === body.merchantId),
   )
-
-/** Figures that no records are kept of; the same all day. */
-const guessed = (name: string, most: number) => dice(`${name} ${today()}`).number(Math.ceil(most / 3), most)
 
 function figures(ask: Ask) {
   const all = carsOf(ask)
@@ -53,12 +50,6 @@ const day = (ask: Ask) => {
     今日检测: total(today, 'tested'),
   })
 }
-const customers = () =>
-  ['今日潜客', '今日咨询', '今日新增咨询', '今日新增潜客'].map((customerType, index) => ({
-    customerType,
-    customerNumber: guessed(customerType, 24 - index * 5),
-  }))
-
 /** The days of the present month up to today. */
 const days = (figuresOf: (dayTime: string) => object) =>
   Array.from({ length: dayjs().date() }, (_, index) => {
@@ -149,7 +140,7 @@ serve('/homeAppCount', {
         周转周期: cycleOf(business(ask).month),
       }),
       dayInfo: day(ask),
-      dayCustomerInfo: customers(),
+      dayCustomerInfo: customersToday(ask),
     }
   },
   'POST selectCountByMany': (ask) => {
@@ -164,7 +155,7 @@ serve('/homeAppCount', {
         本月检测: total(month, 'tested'),
       }),
       dayInfo: day(ask),
-      dayCustomerInfo: customers(),
+      dayCustomerInfo: customersToday(ask),
     }
   },
   'POST selectCountByMarketSurvey': (ask) => {
@@ -182,7 +173,7 @@ serve('/homeAppCount', {
         在库均价: price,
         周转周期: cycleOf(business(ask).month),
       }),
-      dayCustomerInfo: customers(),
+      dayCustomerInfo: customersToday(ask),
     }
   },
   'POST selectCountByMerchantSurvey': (ask) =>

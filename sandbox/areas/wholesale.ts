@@ -74,6 +74,7 @@ function decide(ask: Ask) {
   Object.assign(car, decision.to)
   if (decision.right === 'auditReject') car.wholesaleSaleVerifyCause = wholesaleSaleVerifyCause
   if (decision.right === 'auditResolve') car.wholesaleTime = now()
+  if (decision.right === 'cancel') car.wholesaleCancelTime = now()
   return told('操作成功')
 }
 

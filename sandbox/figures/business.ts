@@ -449,10 +449,8 @@ export const valueServices: Handler = (ask) => {
           ['身份证', 80],
           ['营业执照', 20],
         ]),
-        ...spread(total(month, 'outsideTests'), [
-          ['外检通过', 90],
-          ['外检不通过', 10],
-        ]),
+        ['外检通过', total(month, 'outsideTests') - total(month, 'outsideFailed')],
+        ['外检不通过', total(month, 'outsideFailed')],
       ],
       'valueName',
       'valueNumber',

@@ -162,6 +162,7 @@ export interface Car {
   wholesalePlace: string
   wholesalePrice: number | null
   wholesaleTime: Text
+  wholesaleCancelTime?: Text
   /** "0" waits for the market, "1" rejected, "2" approved; none where the market does not look at offers. */
   wholesaleSaleVerifyStatus: Text
   wholesaleSaleVerifyCause: Text

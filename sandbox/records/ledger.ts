@@ -4,10 +4,12 @@ import type { Ask } from '../ask'
 import { type Dice, dice, hexId, today } from '../make'
 import { agencySide, inScope, merchantSide } from '../rights'
 import { cars } from './cars'
+import { outsideInspections } from './inspections'
 import { CITIES, type Invoice, invoices } from './invoices'
 import { isOpen, isRunning, loans, pledgedCars } from './loans'
 import { markets } from './markets'
 import { agencies, areaNameAt, merchantsOf } from './merchants'
+import { offerState } from './offers'
 import { inspectionOrders, INSPECTORS, isTested } from './orders'
 
 /**
@@ -54,6 +56,8 @@ export interface Entry {
   valueOrders: number
   filings: number
   outsideTests: number
+  /** Of the outside inspections. */
+  outsideFailed: number
 
   loans: number
   loanCars: number
@@ -76,7 +80,8 @@ export type Count = { [K in keyof Entry]: Entry[K] extends number ? K : never }[
 const COUNTED = {
   ...{ entered: 0, left: 0, leftCertified: 0, daysHeld: 0 },
   ...{ transferred: 0, outside: 0, ofMerchants: 0, amount: 0, income: 0, away: 0, arrived: 0 },
-  ...{ tested: 0, certified: 0, accidents: 0 },
+  ...{ tested: 0, certified: 0, accidents: 0, outsideTests: 0, outsideFailed: 0 },
+  ...{ wholesaleNew: 0, wholesaleCancelled: 0, wholesaleOut: 0 },
 }
 const NO_LOAN = {
   ...{ loans: 0, loanCars: 0, loanAmount: 0 },
@@ -85,8 +90,7 @@ const NO_LOAN = {
 const NOTHING = {
   ...{ ...COUNTED, ...NO_LOAN },
   ...{ agencyId: null, city: '', inspector: '' },
-  ...{ valueOrders: 0, filings: 0, outsideTests: 0 },
-  ...{ wholesaleNew: 0, wholesaleCancelled: 0, wholesaleOut: 0 },
+  ...{ valueOrders: 0, filings: 0 },
 }
 
 const thisMonth = () => today().slice(0, 7)
@@ -178,6 +182,7 @@ function monthOf(merchant: BookedMerchant, place: number, monthsAgo: number): En
       valueOrders: some(10, 3),
       filings: some(12),
       outsideTests: some(9),
+      outsideFailed: 0,
       ...NO_LOAN,
       wholesaleNew: some(13),
       wholesaleCancelled: some(3, 1),
@@ -226,13 +231,13 @@ function lent(): Entry[] {
   })
 }
 
-/** An entry for each car, invoice and inspection of the present month. */
+/** An entry for each car, offer, invoice and inspection of the present month. */
 function counted(): Entry[] {
   const month = thisMonth()
   const entries: Entry[] = []
   const areas = new Map(cars.rows.map(({ id, areaName }) => [id, areaName]))
   const add = (
-    time: string | null,
+    time: string | null | undefined,
     {
       marketId,
       merchantId,
@@ -253,7 +258,10 @@ function counted(): Entry[] {
         left: 1,
         leftCertified: car.firstTesting === '2' ? 1 : 0,
         daysHeld: dayjs(car.stockOutAliasAt).diff(car.createdAt, 'day'),
+        wholesaleOut: offerState(car) === '5' ? 1 : 0,
       })
+    add(car.wholesaleTime, car, { wholesaleNew: 1 })
+    add(car.wholesaleCancelTime, car, { wholesaleCancelled: 1 })
   }
   for (const invoice of invoices.rows.filter(isTransfer))
     add(invoice.invoiceAt, invoice, {
@@ -270,6 +278,12 @@ function counted(): Entry[] {
     const certified = order.orderResultTesting === '2' ? 1 : 0
     add(order.createDate, order, { inspector: order.fullName, tested: 1, certified, accidents: 1 - certified })
   }
+  for (const { inspectionStatus, agencyId = null, merchantId = null, ...test } of outsideInspections.rows)
+    add(
+      test.createDate,
+      { ...test, merchantId, merchantName: test.subCompanyName },
+      { agencyId, outsideTests: 1, outsideFailed: inspectionStatus === '2' ? 1 : 0 },
+    )
   return entries
 }
 

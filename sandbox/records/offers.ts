@@ -54,6 +54,7 @@ export function withOffers(cars: Car[]): Car[] {
     states.forEach((state, place) => {
       const car = free[free.length - 1 - place]
       if (car) Object.assign(car, { wholesalePrice: Number((car.onlinePriceCents * 0.94).toFixed(2)), ...state })
+      if (car?.isWholesaleSale === '3') car.wholesaleCancelTime = daysAgo(2, 14)
     })
   }
   return cars
