@@ -73,9 +73,19 @@ it('waits for open uploads and sends once', async () => {
   expect(send).not.toHaveBeenCalled()
   uploads[0]!.done(['a.png'])
   uploads[0]!.end()
-  await flushPromises()
+  await vi.waitFor(() => expect(notice.text).toBe('提交成功'))
   expect(send.mock.calls).toEqual([[{ name: '帕萨特', mileage: 0, photos: 'a.png' }]])
-  expect(notice.text).toBe('提交成功')
+})
+
+it('sends what a look-up has found', async () => {
+  Object.assign(form.record, { name: '帕萨特', photos: 'a.png' })
+  let found!: (mileage: number) => void
+  const asked = form.wait(new Promise<number>((resolve) => (found = resolve)))
+  void (async () => (form.record.mileage = await asked))()
+  const sent = form.submit()
+  found(3)
+  await sent
+  expect(send.mock.calls[0]![0]).toMatchObject({ mileage: 3 })
 })
 
 it('is as it was after a refusal, and can be sent again', async () => {

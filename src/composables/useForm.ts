@@ -117,7 +117,11 @@ export function useForm<T extends object, R = unknown, A = unknown>(start: T, se
 
   async function settled() {
     if (uploads.size) loading()
-    while (uploads.size) await Promise.allSettled(uploads)
+    while (uploads.size) {
+      await Promise.allSettled(uploads)
+      // Whoever asked for it writes first.
+      await new Promise((resolve) => setTimeout(resolve))
+    }
     hideLoading()
   }
 
