@@ -65,6 +65,15 @@ test('the code on a saved price tag leads to its car; without data nothing is sa
   await see(page, '重新加载')
   expect(await page.getByRole('button', { name: '保存价签至相册' }).count()).toBe(0)
   await tap(page, '重新加载')
+  const allowAlbum = (right: number) =>
+    page.evaluate((given) => {
+      const { phone } = window as unknown as { phone: { panel: { permissions: Record<string, number> } } }
+      phone.panel.permissions.WRITE_EXTERNAL_STORAGE = given
+    }, right)
+  await allowAlbum(-1)
+  await tap(page, '保存价签至相册')
+  await see(page, '价签保存失败')
+  await allowAlbum(1)
   const saved = page.waitForEvent('download')
   await tap(page, '保存价签至相册')
   const picture = await readFile(await (await saved).path(), 'base64')

@@ -1,5 +1,5 @@
 import { bridge, native, standIn } from './native'
-import { nextAnswer, noted } from './panel'
+import { nextAnswer, noted, panel } from './panel'
 
 // Every file goes by a path that the web view can show and `fetch` can read; on the phone plugins want its own address.
 const shown = (address: string) => bridge!.convertFileSrc(address)
@@ -128,7 +128,10 @@ export async function openFile(path: string, contentType?: string) {
 
 /** Puts a picture into the phone's album. */
 export async function saveToAlbum(path: string) {
-  if (standIn) noted('album', path)
+  if (standIn) {
+    noted('album', path)
+    if ((panel.permissions.WRITE_EXTERNAL_STORAGE ?? 1) !== 1) throw new Error('no access to the album')
+  }
   if (!native) {
     const link = document.createElement('a')
     const { name } = await readFile(path)
