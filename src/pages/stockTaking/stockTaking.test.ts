@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
+import { happen } from '@/phone/panel'
 import { openApp } from '@/test/app'
 import { stockFor } from '#sandbox/records/counts'
 import { merchantsOf } from '#sandbox/records/merchants'
@@ -12,6 +13,16 @@ test.each([
   [65, '00:01:05'],
   [90_000, '25:00:00'],
 ])('%s seconds read %s', (seconds, text) => expect(clockText(seconds)).toBe(text))
+
+test('a dark screen does not stop the time', async () => {
+  const app = await openApp('market', SCANNER, { merchantId: merchantsOf('671')[0]!.merchantId, marketId: '671' })
+  const { now } = Date
+  happen('back')
+  vi.spyOn(Date, 'now').mockImplementation(() => now() + 60_000)
+  happen('front')
+  await app.wait('00:01:0')
+  vi.restoreAllMocks()
+})
 
 test('each car tells whether it belongs here and was counted', async () => {
   const app = await openApp('market')
@@ -32,7 +43,7 @@ test('each car tells whether it belongs here and was counted', async () => {
     await app.tap('验 证')
     await app.wait(text)
     expect(app.text()).toContain('已盘数量1辆')
-    if (text !== '验证成功') expect(app.text()).not.toContain('验证成功')
+    expect(app.text().includes('验证成功')).toBe(tag === own)
     await app.tap('继续盘库')
   }
   await app.type('RFID', 'NOTHING1')
