@@ -485,16 +485,21 @@ const special = (): Partial<Car>[] => [
   },
 ]
 
-/** How many cars the merchants of a market have; the first has more. */
+/** How many cars the merchants of a market have. */
 const COUNTS: Record<string, number> = { 671: 16, caf: 12, fb9: 12 }
+/** The first merchant has more. His last ones are not on shelf and carry his loans, so that the others stay free. */
+const FIRST = { all: 80, free: 64 }
+const lentOn = (index: number): Partial<Car> => ({ state: '0', examineState: '1', createdAt: daysAgo(index - 30) })
 
 export const cars = table<Car>('id', () => {
   const own = special()
   const all = markets.rows.flatMap(({ marketId }) =>
     merchantsOf(marketId).flatMap((merchant, place) => {
       const first = marketId === '671' && place === 0
-      const count = first ? 64 : (COUNTS[marketId] ?? 6)
-      return Array.from({ length: count }, (_, index) => makeCar(merchant, index, first ? own[index] : {}))
+      if (!first) return Array.from({ length: COUNTS[marketId] ?? 6 }, (_, index) => makeCar(merchant, index))
+      return Array.from({ length: FIRST.all }, (_, index) =>
+        makeCar(merchant, index, index < FIRST.free ? own[index] : lentOn(index)),
+      )
     }),
   )
   return withOutside(withOffers(withMoves(all, '671')))

@@ -252,8 +252,11 @@ const states: Seed[] = (
 export const loans = table<LoanRecord>('id', () => {
   const free = (merchantId: string) =>
     cars.rows.filter(
-      ({ relationId, state, frozenStatus, financeCar }) =>
-        relationId === merchantId && '01'.includes(state) && frozenStatus === '0' && financeCar === '0',
+      ({ relationId, state, frozenStatus, financeCar, carTransferStatus }) =>
+        relationId === merchantId &&
+        '01'.includes(state) &&
+        ![frozenStatus, financeCar].includes('1') &&
+        !carTransferStatus,
     )
   const made: LoanRecord[] = []
   function make(merchant: Merchant, seeds: Seed[], kept: number) {
