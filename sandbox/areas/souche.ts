@@ -86,9 +86,12 @@ interface Run {
   merchantId: string
   ids: string[]
   asked: number
+  began: number
 }
 const runs = table<Run>('merchantId', () => [])
 const STEPS = 3
+/** It ends also when nobody asks; the next run then takes its place. */
+const isUnderWay = ({ asked, began }: Run) => asked < STEPS && Date.now() - began < STEPS * 10_000
 /** The third car of a run fails; what has a copy there already is not sent again. */
 function countsOf({ ids, asked }: Run) {
   const done = ids.slice(0, Math.ceil((ids.length * asked) / STEPS))
@@ -121,10 +124,12 @@ serve('/souche', {
   'POST selectiveSynchronization': (ask) => {
     const { merchantId } = merchantOf(ask)
     if (!toolShops.find(merchantId)) refuse('未绑定大风车')
-    if (runs.find(merchantId)) refuse('已有车辆正在同步，请稍后再试')
+    const former = runs.find(merchantId)
+    if (former && isUnderWay(former)) refuse('已有车辆正在同步，请稍后再试')
     const ids = String(ask.body.ids).split(',').filter(Boolean)
     if (ids.some((id) => cars.find(id)?.merchantId !== merchantId)) refuse('车辆不属于该车商')
-    runs.add({ merchantId, ids, asked: -1 })
+    if (former) runs.remove(former)
+    runs.add({ merchantId, ids, asked: -1, began: Date.now() })
     return told('提交成功')
   },
   'GET getSendDaFengCheNum/:merchantId': (ask) => {

@@ -59,20 +59,26 @@ const authScreens = ownPlugin<{
   openDasoucheAuth(request: AuthRequest): Promise<{ code: number; msg?: string | null }>
 }>('DealerToolAuth')
 
-/** The owner of a shop says yes. */
-const GRANTED = JSON.stringify({
-  code: 200,
-  message: 'ok',
-  data: {
-    ...{ orgId: 'O1', roleCode: 'boss', shopCode: 'FC0888', shopName: '大风车示例门店' },
-    ...{ userId: 'U1', phone: '13857108888' },
-  },
-})
+const granted = (roleCode: string) =>
+  JSON.stringify({
+    code: 200,
+    message: 'ok',
+    data: {
+      ...{ orgId: 'O1', roleCode, shopCode: 'FC0888', shopName: '大风车示例门店' },
+      ...{ userId: 'U1', phone: '13857108888' },
+    },
+  })
+/** What the stand-in of the dealer tool can say. */
+export const TOOL_ANSWERS = {
+  负责人同意: granted('boss'),
+  员工同意: granted('staff'),
+  用户拒绝: JSON.stringify({ code: 406, message: '用户取消授权' }),
+}
 /** Opens the authorisation screen of the outside dealer tool on Android, and gives its answer as text. */
 export async function askDealerTool(request: AuthRequest) {
   if (standIn) {
     noted('dealer tool', request)
-    return { code: 0, msg: nextAnswer('dealerTool') ?? GRANTED }
+    return { code: 0, msg: nextAnswer('dealerTool') ?? TOOL_ANSWERS.负责人同意 }
   }
   const { plugin } = await authScreens()
   return plugin.openDasoucheAuth(request)

@@ -79,20 +79,22 @@ export function portalRep(merchantId: string | null | undefined, staff: RoleCode
   let reps: PortalRep[] = []
   let own = ''
   let failure = ''
+  /** False without an answer. */
   async function load() {
-    if (!merchantId) return
+    if (!merchantId) return true
     loading()
     const reply = await (isStaff ? getAutoHomeSaleById() : getAutoHomeSale(merchantId))
-    if (!reply) return
-    if (reply.code !== 200) return toast((failure = reply.message))
-    if (Array.isArray(reply.result)) reps = reply.result
+    if (!reply) return false
+    if (reply.code !== 200) toast((failure = reply.message))
+    else if (Array.isArray(reply.result)) reps = reply.result
     else own = reply.result?.salesId ?? ''
+    return true
   }
-  const loaded = load()
+  let loaded = load()
   return {
     /** False when there is nobody, and the user knows. */
     async ready() {
-      await loaded
+      if (!(await loaded) && !(await (loaded = load()))) return false
       if (isStaff ? own : reps.length) return true
       toast(isStaff ? failure || NO_REP : none)
       return false
