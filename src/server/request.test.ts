@@ -6,7 +6,7 @@ import { storage } from '@/phone/storage'
 
 import { requestOpenApi } from './openApi'
 import { get, request } from './request'
-import { masked } from './send'
+import { masked, maskedAddress } from './send'
 
 vi.mock('@/frame', async (original) => ({ ...(await original<object>()), reLaunch: vi.fn() }))
 
@@ -148,6 +148,7 @@ it('masks secrets in the log', () => {
   })
   const portal = { access_token: 't', key: 'k', _appid: 'a', serialnum: '1' }
   expect(masked(portal, true)).toEqual({ access_token: '***', key: '***', _appid: '***', serialnum: '1' })
+  expect(maskedAddress('/finance/inquiryByUserIdCard/33010219900101123X')).toBe('/finance/inquiryByUserIdCard/***')
 })
 
 it('fails on everything but success at the open web API, and says so unless it is quiet', async () => {

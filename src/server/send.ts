@@ -105,8 +105,11 @@ export function masked(value: unknown, sent: boolean): unknown {
   )
 }
 
+/** Some calls carry the number of a person's identity card in their path. */
+export const maskedAddress = (address: string) =>
+  address.replace(/(access_token=)[^&]*/, '$1***').replace(/(InquiryByUserIdCard\/)[^/?]+/i, '$1***')
+
 function log(mark: 'begin' | 'end', address: string, content: unknown) {
   if (!config.isLog) return
-  const shown = address.replace(/(access_token=)[^&]*/, '$1***')
-  console.log(`----- ${mark} ${shown}`, masked(content, mark === 'begin'))
+  console.log(`----- ${mark} ${maskedAddress(address)}`, masked(content, mark === 'begin'))
 }
