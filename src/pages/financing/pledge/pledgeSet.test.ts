@@ -16,7 +16,9 @@ test('released cars are neither shown nor sent, and an open change leaves the fo
   expect(ids(pledgedNow({ applyStatus: '4', yesApplyCar }))).toBe('a,b')
   expect(ids(pledgedNow({ applyStatus: '0', yesApplyCar }))).toBe('a,b')
   expect(ids(pledgedNow({ applyStatus: '0', yesApplyCar, oldApplyCar: [b, released] }))).toBe('b')
-  expect(ids(candidates({ applyStatus: '4', yesApplyCar, noApplyCar: [b, c, { ...c, id: 'twin' }] }))).toBe('c')
+  const bare = (id: string) => ({ ...car(id, 1, '0'), vin: null })
+  const noApplyCar = [b, c, { ...c, id: 'twin' }, bare('d'), bare('e')]
+  expect(ids(candidates({ applyStatus: '4', yesApplyCar, noApplyCar }))).toBe('c,d,e')
 })
 
 test('a change names the same cars in two ways', () => {

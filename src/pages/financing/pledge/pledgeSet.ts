@@ -7,10 +7,11 @@ export function pledgedNow({ applyStatus, oldApplyCar, yesApplyCar }: PledgeChoi
   const cars = applyStatus !== '4' && oldApplyCar ? oldApplyCar : (yesApplyCar ?? [])
   return cars.filter(({ pledgeState }) => pledgeState === '1')
 }
-/** The merchant's other cars, each once. */
+/** The merchant's other cars, each once. One without a VIN is told by its id. */
 export function candidates(choice: PledgeChoice) {
-  const known = new Set(pledgedNow(choice).map(({ vin }) => vin))
-  return (choice.noApplyCar ?? []).filter(({ vin }) => !known.has(vin) && known.add(vin))
+  const name = ({ vin, id }: PledgedCar) => vin || id
+  const known = new Set(pledgedNow(choice).map(name))
+  return (choice.noApplyCar ?? []).filter((car) => !known.has(name(car)) && known.add(name(car)))
 }
 
 export interface Exchange {
