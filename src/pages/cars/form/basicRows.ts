@@ -8,7 +8,7 @@ import { licenceFields } from '@/shared/car/form/licence'
 import { chooseMerchant } from '@/shared/car/form/useMerchantPlaces'
 
 import type { CarRecord } from './carRecord'
-import { type EditRight, isAsked, isFull } from './checks'
+import { type EditRight, isAsked, isFull, isOffered, offerAnswers } from './checks'
 import type { Entry } from './useEntry'
 
 type Row = FormRow<CarRecord>
@@ -23,8 +23,6 @@ export function kindsOf({ isIndexControlSystem, isIndexInput }: MarketService) {
 }
 
 const UNITS: Record<string, string> = { 0: 'T', 1: 'L', 2: 'KW' }
-const YES = ['1', '是'] as const
-const NO = ['0', '否'] as const
 
 /** What goes with the owner, and is not the next one's. */
 const NO_CONTACT = { linkMan: '', linkPhone: '' }
@@ -249,7 +247,7 @@ export function priceRows(entry: Entry): Row[] {
     required: () => isAsked(car, adds, right),
     disabled: () => !entry.mayChange(right),
   })
-  const offered = () => entry.offersWholesale && car.isWholesaleSale === '1'
+  const offered = () => entry.offersWholesale && isOffered(car)
   return [
     { kind: 'money', label: '零售价', key: 'onlinePriceCents', tips: () => entry.worth, ...asks('retailPrice') },
     {
@@ -264,7 +262,7 @@ export function priceRows(entry: Entry): Row[] {
       label: '是否批售',
       key: 'isWholesaleSale',
       shown: () => entry.offersWholesale,
-      options: [YES, NO],
+      options: () => offerAnswers(car),
     },
     {
       kind: 'choice',

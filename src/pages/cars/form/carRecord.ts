@@ -125,5 +125,7 @@ interface Later {
   orderSn?: Text
   areaId?: Text
   dealerId?: Text
+  /** How the market's review of its offer stands: "0" waits. */
+  wholesaleSaleVerifyStatus?: Text
 }
 export type CarRecord = typeof CARDATAS & Later

@@ -23,6 +23,18 @@ export type EditRight =
   | 'licenseInfo'
   | 'valuation'
 
+type Offer = Pick<CarRecord, 'isWholesaleSale' | 'wholesaleSaleVerifyStatus'>
+const awaitsReview = ({ isWholesaleSale, wholesaleSaleVerifyStatus }: Offer) =>
+  isWholesaleSale === '2' && wholesaleSaleVerifyStatus === '0'
+/** On offer, or soon: the market is still looking at it. */
+export const isOffered = (car: Offer) => car.isWholesaleSale === '1' || awaitsReview(car)
+/** Yes and no as the user knows them. A stored state stays as it is until the other answer is tapped. */
+export const offerAnswers = (car: Offer) =>
+  [
+    [awaitsReview(car) ? '2' : '1', '是'],
+    [isOffered(car) ? '0' : (car.isWholesaleSale ?? ''), '否'],
+  ] as const
+
 const KINDS: Record<string, string> = { 0: 'newCar', 1: 'usedCar', 2: 'indicatorCar' }
 export const editRight = ({ isCarType }: Pick<CarRecord, 'isCarType'>, right: EditRight) =>
   !!KINDS[isCarType ?? ''] && btnQx(`carAdmin:carInfo:editCar:${KINDS[isCarType!]}:${right}`)
@@ -83,7 +95,7 @@ export function carChecks(demands: Demands): Check<CarRecord>[] {
     (kinds: string): When =>
     (car) =>
       kinds.includes(car.isCarType ?? '-')
-  const offered: When = (car) => full(car) && car.isCarType === '1' && demands.wholesale && car.isWholesaleSale === '1'
+  const offered: When = (car) => full(car) && car.isCarType === '1' && demands.wholesale && isOffered(car)
 
   return [
     [() => demands.barred, () => {}],

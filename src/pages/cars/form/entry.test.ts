@@ -6,7 +6,7 @@ import { licenceFields } from '@/shared/car/form/licence'
 
 import { editable, tidied, toAddBody, toEditBody } from './bodies'
 import { CARDATAS, type CarRecord } from './carRecord'
-import { carChecks, type Demands, type EditRight } from './checks'
+import { carChecks, type Demands, type EditRight, offerAnswers } from './checks'
 import { swapPhotos } from './photos'
 
 const CAR: CarRecord = {
@@ -119,6 +119,17 @@ it('sends each kind of car without what it cannot have, and leaves the form alon
     carRecordType: '0',
   })
   expect(JSON.stringify(car)).toBe(before)
+})
+
+it.each([
+  ['1', null, '是'],
+  ['2', '0', '是'],
+  ['2', '1', '否'],
+  ['3', '2', '否'],
+  [null, null, '否'],
+])('tells of an offer in state %s, reviewed %s, that the car is on offer: %s', (state, review, answer) => {
+  const answers = offerAnswers({ isWholesaleSale: state, wholesaleSaleVerifyStatus: review })
+  expect(answers.filter(([code]) => code === (state ?? '')).map(([, name]) => name)).toEqual([answer])
 })
 
 it('takes the displacement as it stands, and none of a new-energy car', () => {

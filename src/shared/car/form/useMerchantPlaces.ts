@@ -66,12 +66,17 @@ export function useMerchantPlaces(settings: Places) {
     } else if (found.length === 1) take(found[0]!)
     return true
   }
+  /** Where the car stood before the user was asked again: marked in the list. */
+  let former: string | null | undefined
   const take = ({ bindAreaId, areaName }: ContractArea) => void Object.assign(place, { bindAreaId, areaName })
 
   async function load(asked: string): Promise<void> {
     const done = await read(asked)
     const held = settings.holds && areas.value?.some(({ bindAreaId }) => bindAreaId === place.bindAreaId)
-    if (done && areas.value!.length > 1 && !held) Object.assign(place, NO_PLACE)
+    if (done && areas.value!.length > 1 && !held) {
+      former = place.bindAreaId
+      Object.assign(place, NO_PLACE)
+    }
     if (done === false && retries-- > 0) return load(asked)
   }
 
@@ -84,7 +89,7 @@ export function useMerchantPlaces(settings: Places) {
       lable: area.areaName,
       rightLable: isCounted(area) ? `${area.carNumber}/${area.rentalsNumber}` : null,
       rightLableColor: isCounted(area) && area.carNumber! >= area.rentalsNumber! ? '#FF8C1A' : null,
-      checked: area.bindAreaId === place.bindAreaId,
+      checked: area.bindAreaId === (place.bindAreaId ?? former),
       area,
     }))
     const row = await chooseRow('请选择合同区域', rows)
