@@ -69,7 +69,7 @@ export const serviceCars = table<ServiceCar>('id', () =>
         isLicensePlate: tagged ? '0' : '1',
         plateNumber: tagged ? null : index % 3 ? `浙A${40 + index}Z${20 + index}` : `浙AF${70_100 + index}`,
         rFid: tagged ? `E7B0${4100 + index}` : null,
-        imgUrl: `/host/cars/service-${index}.jpg,/host/cars/service-${index}-2.jpg`,
+        imgUrl: `/host/cars/service${index}-1.jpg,/host/cars/service${index}-2.jpg`,
         passStartTime: index % 2 ? `${dayAgo(5)} 00:00:00` : null,
         passEndTime: index % 2 ? `${dayAgo(-30)} 23:59:59` : null,
         isState: index % 3 === 2 ? '1' : '0',
