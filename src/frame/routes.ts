@@ -29,8 +29,7 @@ export interface PageStyle {
   shrinks?: boolean
   /** Opens without a session. */
   open?: boolean
-  /** Missing as long as the page is not built. */
-  load?: () => Promise<{ default: Component }>
+  load: () => Promise<{ default: Component }>
 }
 
 export type AreaPages = Record<`/pages/${string}`, PageStyle>

@@ -123,14 +123,13 @@ async function build(text: string, query?: Query): Promise<Page> {
   const route = given.startsWith('.') ? new URL(given, `app://x${topPage()?.route ?? '/'}`).pathname : given
   const style = await findPage(route)
   if (!style) throw new Error(`no page at ${route}`)
-  const { default: component } = await (style.load ?? (() => import('./NotBuilt.vue')))()
+  const { default: component } = await style.load()
   return reactive({
     id: ++count,
     route,
     query: markRaw(values),
     address: route + (full.includes('?') ? full.slice(full.indexOf('?')) : ''),
-    // A page that is not built yet has its title alone.
-    style: style.load ? { ...style } : { title: style.title },
+    style: { ...style },
     component: markRaw(component),
     hooks: markRaw({}),
     searchText: '',
