@@ -1,6 +1,6 @@
 import { getJoinCompanyInfo } from '@/api/broker'
-import { ask, goWindow, loading, toast } from '@/frame'
-import type { Reply } from '@/server/request'
+import { ask, goWindow, loading } from '@/frame'
+import { type Reply, resultOf } from '@/server/request'
 import { me } from '@/session/me'
 import { token } from '@/session/token'
 import { type Membership, useSellsystem } from '@/store/sellsystem'
@@ -28,10 +28,12 @@ export async function readMembership() {
   return reply?.code === 200 && reply.result?.auditStatus === '1'
 }
 
-/** The merchant's membership, also for who comes by another way than his home page. */
+/** The merchant's membership, also for who comes by another way than his home page. Nothing: it could not be read. */
 export async function memberId() {
-  if (!useSellsystem().joinCompanyInfo.id) await readMembership()
-  return useSellsystem().joinCompanyInfo.id
+  const known = () => useSellsystem().joinCompanyInfo.id
+  if (known() || !me.merchantId) return known()
+  loading()
+  return resultOf(await askMembership()) && known()
 }
 
 /** Without an open account nothing is traded: the user is asked to open one. */
@@ -40,9 +42,9 @@ export async function hasAccount() {
   if (isOpen()) return true
   // What did not come yet is no refusal.
   loading()
-  const reply = await askMembership()
+  const found = resultOf(await askMembership())
   if (isOpen()) return true
-  if (reply?.code !== 200) return (void (reply && toast(reply.message)), false)
+  if (!found) return false
   if (await ask({ title: '电子账户', text: '请先开通电子账户', yes: '确认' }))
     void goWindow('/pages/sellSystem/eleAccountMainPage/eleAccountMainPage')
   return false
