@@ -192,12 +192,13 @@ test('another car that the first step was given stays with the order, whatever l
   const order = onlineDeals.rows.find(
     ({ carStatus, isCarBuyType, marketId }) => carStatus === '0' && isCarBuyType === '0' && marketId === '671',
   )!
-  const car = freeCar()
   await app.tap(order.orderNum)
   await app.tap('编辑')
   await app.wait(order.vin)
   vi.mocked(chooseRow).mockImplementation(async (_, rows) => rows.at(-1)!)
   await app.tap('重新选择')
+  await app.wait('VIN码：')
+  const car = cars.rows.find((one) => app.text().includes(`VIN码：${one.vin}`))!
   await app.tap(`VIN码：${car.vin}`)
   await app.tap('确定')
   await app.wait(() => app.route!.endsWith('StepOnePage') && app.text().includes(car.vin))

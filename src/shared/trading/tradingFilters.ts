@@ -1,3 +1,4 @@
+import { endingMenu, periodMenu, vinMenu } from '@/composables/filterMenus'
 import { chooseBrand, chooseMarket, chooseMerchant } from '@/composables/pickers'
 import type { FilterChip, FilterMenu } from '@/composables/useFilters'
 import { me } from '@/session/me'
@@ -56,3 +57,21 @@ export const ownerChips = <Q extends Owner>(): FilterChip<Q>[] => [
 ]
 export const brandChips = <Q extends object>() =>
   [{ key: 'brandName' }, { key: 'seriesName' }] as unknown as FilterChip<Q>[]
+
+interface Ordered extends Owner {
+  vin?: Text
+  orderNum?: Text
+  startTime?: Text
+  endTime?: Text
+}
+/** What orders and their settlements are looked for by. */
+export const orderFilters = <Q extends Ordered>(query: Q) => ({
+  menus: [
+    ...ownerMenus(query),
+    brandMenu<Q>(),
+    vinMenu<Q>({ refusal: '请输入正确的vin' }),
+    endingMenu<Q>('orderNum', '订单号', { title: '订单', refusal: '请输入正确订单编号' }),
+    periodMenu<Q>('时间', { from: 'startTime', to: 'endTime', needs: 'end', start: 29 }),
+  ],
+  chips: [...ownerChips<Q>(), ...brandChips<Q>()],
+})
