@@ -71,8 +71,9 @@ serve('/app/rating', {
     return told('评级成功')
   },
   'POST updateResultByMany': (ask) => {
-    rated(ask)
-    keepMarks(ask, found(ratingReports, ask, 'reportNo'))
+    const report = found(ratingReports, ask, 'reportNo')
+    if (report.merchantId !== rated(ask).merchantId) refuse('评级记录不存在')
+    keepMarks(ask, report)
     return told('评级成功')
   },
   'POST selectByMerchantId': ({ user }) => {

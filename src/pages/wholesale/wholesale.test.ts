@@ -85,7 +85,14 @@ test('a buyer from another market follows an offer, and learns nothing of its pa
   const app = await openApp('merchanfb9', SQUARE)
   await app.tap('全国车源')
   const car = cars.rows.find((row) => row.marketId === '671' && offerState(row) === '1' && row.wholesalePlace === '0')!
+  const follows = `/car/carFollowById/${car.id}`
+  app.next({ path: follows, code: 500, message: '服务繁忙' })
   await goWindow('/pages/carWholesale/wholesaleDetail/wholesaleDetail', { id: car.id, wholesaleType: '2' })
+  await app.wait('服务繁忙')
+  // Nobody knows yet whether he follows it: the first tap finds out.
+  await app.tap('关注车辆')
+  await app.wait(() => app.calls(follows).length === 2)
+  expect(app.calls('/car/carFollow')).toHaveLength(0)
   await app.tap('关注车辆')
   await app.wait('取消关注')
   const { result } = (await (await import('@/api/car')).getCarInfo({ id: car.id }))!
