@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 
+import { goWindow } from '@/frame'
 import { openApp } from '@/test/app'
+import { cars } from '#sandbox/records/cars'
 
 const APPLY = '/finance/applyMoney'
 
@@ -33,4 +35,23 @@ test('a merchant borrows on chosen cars up to their maximum, and never twice on 
   expect(app.calls(APPLY).map(({ body }) => [body.applyMoney, body.applyVin, body.applyType])).toEqual([
     [8.4, vin, '1'],
   ])
+})
+
+test('a car without a VIN is worth nothing to the platforms, and cannot be chosen', async () => {
+  const app = await openApp('merchan', '/pages/libFinancialManager/listPage')
+  const car = cars.rows.find(
+    ({ merchantName, state, frozenStatus, financeCar }) =>
+      merchantName === '宏达名车' && state === '1' && frozenStatus === '0' && financeCar === '0',
+  )!
+  car.vin = ''
+  await goWindow('/pages/libFinancialManager/monyApplyPage')
+  await app.tap('请选择质押车辆的车架号')
+  const box = [...document.querySelectorAll<HTMLElement>('[role=checkbox]')].find((one) =>
+    one.textContent.includes('VIN -'),
+  )!
+  box.click()
+  await app.wait('该车辆暂无估价，不可参与质押，请选择其他车辆')
+  await app.tap('确定')
+  await app.wait('请选择质押车辆')
+  expect(app.calls('/che300/getCarPriceByVIN')).toHaveLength(0)
 })

@@ -42,9 +42,12 @@ export function useRepayment(orderSn: string) {
   )
 
   async function pay() {
+    const mine = ++turn
     busy.value = true
     loading()
     const reply = await payBackMoney({ orderSn })
+    // The user has thought of another amount meanwhile.
+    if (mine !== turn) return
     busy.value = isTried.value = false
     if (!reply) return toast('没有收到回答，请重新试算')
     const result = resultOf(reply)
