@@ -58,6 +58,14 @@ export const newCarStep = () => ({
   isTurboCharger: text,
   mileage: text,
   nature: text,
+  transmission: text,
+  fuelType: text,
+  emissionStandard: text,
+  carryPassenger: text,
+  seriesType: text,
+  fuelFormType: text,
+  intakeFormType: text,
+  newCarGuidePriceCents: text,
   linkMan: text,
   linkPhone: text,
   testingCompany: text,
@@ -85,6 +93,12 @@ const OWNERS = ['marketId', 'merchantId']
 /** The car with its kinds, without whose it is. */
 const CAR_FIELDS = CAR_KEYS.filter((key) => !OWNERS.includes(key))
 
+/** What else is known of a car from outside: its licence and its model tell it. */
+const READ_OF_CAR = (
+  'exteriorColor nature transmission fuelType emissionStandard carryPassenger seriesType fuelFormType intakeFormType ' +
+  'newCarGuidePriceCents'
+).split(' ')
+
 type Fields = Record<string, unknown>
 const write = (record: CarStep, key: keyof CarStep, value: unknown) =>
   Object.assign(record, { [key]: typeof value === 'number' ? String(value) : value })
@@ -96,7 +110,8 @@ const usedOrNew = (kind: unknown) => (kind === '0' ? '0' : '1')
 export function dropCar(record: CarStep) {
   const kept = ['isCarType', 'passengerCommercialType']
   for (const key of CAR_FIELDS) if (!kept.includes(key)) write(record, key, key === 'licensedAt' ? '' : null)
-  Object.assign(record, { exteriorColor: null, nature: null, plateState: false })
+  for (const key of READ_OF_CAR) write(record, key as keyof CarStep, null)
+  record.plateState = false
 }
 
 /** Puts a car of the stock into the record. `typed`: what the user has entered already stays. */

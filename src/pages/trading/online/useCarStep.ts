@@ -16,6 +16,7 @@ import { chooseRow } from '@/composables/asks'
 import type { Wait } from '@/composables/useForm'
 import { ask, loading, toast } from '@/frame'
 import { resultOf } from '@/server/request'
+import { modelDataFields, modelDisplacement } from '@/shared/car/form/model'
 import { useContacts } from '@/shared/car/form/useContacts'
 import { useMerchantPlaces } from '@/shared/car/form/useMerchantPlaces'
 import { modelDataOf, useVinLookup } from '@/shared/car/form/useVinLookup'
@@ -23,7 +24,6 @@ import { useMarketRules } from '@/shared/market/marketRules'
 
 import { type CarStep, entersStock, isOutside, takeCar, takeOrder } from './acquisition'
 
-const INTAKES: Record<string, string> = { T: '0', L: '1', KW: '2' }
 const MODES: Record<string, string> = { 0: '代记账', 1: '保证金', 2: '配资' }
 const MODEL = 'brandName brandId seriesName seriesId styleName styleId'
 
@@ -147,12 +147,7 @@ export function useCarStep(record: CarStep, wait: Wait) {
   async function readModel() {
     const data = await modelDataOf(record)
     if (!data) return
-    const litres = Number(data.displacementL)
-    Object.assign(record, {
-      carType: data.bodyStructure ?? record.carType,
-      isTurboCharger: INTAKES[data.intakeForm ?? ''] ?? null,
-      displacement: litres ? litres.toFixed(1) : record.displacement,
-    })
+    Object.assign(record, modelDataFields(data), { displacement: modelDisplacement(data) || record.displacement })
   }
 
   async function chooseSecondMerchant() {
