@@ -24,6 +24,7 @@ const tests = (since: object, results = "'2','3'"): List => [
   { orderResultTesting: results, ...since },
 ]
 const outside = (since: object): List => ['/invoice/inspectionList', since]
+const offers = (query: object): List => ['/car/salesManagementByMany', query]
 /** The list that a tap on the figure opens, as it opens. */
 const TAPPED = 'tapped'
 
@@ -53,6 +54,8 @@ test.each<[role: string, page: string, taps: string, figures: Record<string, Lis
   ['market', DATA, '经营 过户统计', { 过户量: transfers(month), 今日过户量: transfers(today) }],
   ['market', DATA, '检测', TESTS],
   ['market', DATA, '经营 增值业务统计', { 本月外检量: outside(month), 今日外检量: outside(today) }],
+  ['market', DATA, '批售 批售车统计', { 批售总数: offers({ isWholesaleSaleType: '1' }) }],
+  ['market', DATA, '批售 运营数据统计', { 待批售: offers({ isWholesaleSaleType: '2' }) }],
   ['merchan', DATA, '出入库统计', { ...MOVES, 今日待入库: TAPPED }],
   ['merchan', DATA, '经营 过户统计', { 本月过户量: transfers(month) }],
   ['agency', DATA, '', { 本月过户量: transfers(month), 今日过户量: transfers(today) }],

@@ -1,5 +1,6 @@
-import { forMenu, inStock, named } from '../figures/common'
+import { carsIn, forMenu, named } from '../figures/common'
 import { booked, byDay, byMonth, type Count, ofMonth, ofToday, sums } from '../records/ledger'
+import { serviceOf } from '../records/markets'
 import { offerState } from '../records/offers'
 import { type Use, uses, usesBy, wantedCars } from '../records/usage'
 import { type Ask, type Handler, merchantSide, page, serve } from '../serve'
@@ -10,7 +11,9 @@ const DEALS: Record<string, Count> = {
   wholesaleCancelNumber: 'wholesaleCancelled',
   wholesaleOutNumber: 'wholesaleOut',
 }
-const inOffer = (ask: Ask, state: string) => inStock(ask).filter((car) => offerState(car) === state)
+/** As the list of offers has them. */
+const inOffer = (ask: Ask, state: string) =>
+  carsIn('01345', ask).filter((car) => offerState(car) === state && serviceOf(car.marketId).isWholesaleSale === '1')
 const onOffer = (ask: Ask) => inOffer(ask, '1')
 
 // The use of pages by day.
