@@ -142,6 +142,8 @@ test('a payment without an answer is not made twice', async () => {
   Object.assign(order, { alreadyPaid: order.buyPrice, buyOrderStatus: '2' })
   await app.tap('发起支付', 1)
   await app.wait('上次操作已经成功')
+  await app.tap('知道了')
+  await app.wait(() => app.route === `${SELL}/buyCarPage/buyCarOrderDetailPage`)
   expect(app.calls('/companyCar/getBuyCompanyCarPay')).toHaveLength(1)
 })
 
@@ -197,6 +199,7 @@ test('another car that the first step was given stays with the order, whatever l
   await app.wait(order.vin)
   vi.mocked(chooseRow).mockImplementation(async (_, rows) => rows.at(-1)!)
   await app.tap('重新选择')
+  await app.wait('请选择需要收购的车辆')
   await app.wait('VIN码：')
   const car = cars.rows.find((one) => app.text().includes(`VIN码：${one.vin}`))!
   await app.tap(`VIN码：${car.vin}`)

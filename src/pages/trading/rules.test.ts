@@ -79,8 +79,10 @@ it('a second car of the stock takes nothing over from the first', () => {
   const record = newCarStep()
   takeCar(record, car({ currentPlateNumber: '浙AD12345', nameplateUrl: 'n1' }))
   expect(record).toMatchObject({ carId: 'c1', isCarType: '0', passengerCommercialType: '1', plateState: true })
-  takeCar(record, car({ id: 'c2', vin: 'V2', isCarType: '2', currentPlateNumber: '浙A12345' }))
+  Object.assign(record, { buyTypeWay: '1', testReportUrl: 'https://report.example.com/1' })
+  takeCar(record, car({ id: 'c2', vin: 'V2', isCarType: '2', currentPlateNumber: '浙A12345', marketId: 'fb9' }))
   expect(record).toMatchObject({ carId: 'c2', vin: 'V2', isCarType: '1', nameplateUrl: null, plateState: false })
+  expect(record).toMatchObject({ buyTypeWay: '', testReportUrl: null })
   // Offered for what was typed, it leaves that.
   record.styleName = 'typed'
   takeCar(record, car({ id: 'c3' }), true)
