@@ -66,12 +66,15 @@ test('a disabled account is signed out, and the filters tell of it', async () =>
   expect(userOfToken(tokenOf(staff()))).toBeUndefined()
 })
 
-test('a merchant looks after his own people, and agencies after theirs', async () => {
-  const app = await openApp('merchan', LIST)
-  await app.wait('李娜')
-  expect(app.text()).not.toMatch(/角色|周建明|张伟民/)
-  await openApp('agency', LIST).then(async (agency) => {
-    await agency.wait('刘洋')
-    expect(agency.text()).not.toMatch(/周建明|李娜/)
-  })
+test.each([
+  ['merchan', '李娜', /周建明|张伟民/, true],
+  ['agency', '刘洋', /周建明|李娜/, true],
+  ['merchanstaff', '李娜', /周建明|张伟民/, false],
+])('%s looks at his own people alone, and owners correct them', async (user, name, others, corrects) => {
+  const app = await openApp(user, LIST)
+  await app.wait(name)
+  expect(app.text()).not.toMatch(others)
+  await app.tap(name)
+  await app.wait('基本信息')
+  expect(app.text().includes('编辑')).toBe(corrects)
 })

@@ -1,7 +1,11 @@
 import type { Staff } from '@/api/staff'
+import { btnQx, somePower } from '@/session/power'
 
 export const FORM = '/pages/staff/createStaff/createStaff'
 export const DETAIL = '/pages/staff/staffInfoPage/staffInfoPage'
+
+/** Merchants and agencies look after their own people; their employees do not, whatever rights they hold. */
+export const mayStaff = (right: string) => !somePower('merchanstaff', 'agencystaff') && btnQx(`staffAdmine:${right}`)
 
 export const isDisabled = ({ status }: Staff) => status === '0'
 
