@@ -14,6 +14,7 @@ const car = (own: Partial<GateCar>): GateCar => ({
 const [early, late] = ['2024-05-01 08:00:00', '2024-05-01 09:30:00']
 test.each([
   ['a frozen car says why', { controlType: '1', freezingType: '2' }, '已冻结：金融冻结', '车架号'],
+  ['also with its merchant', { controlType: '1', freezingType: '1' }, '已冻结：商户冻结', '车架号'],
   [
     'the market wins at equal times',
     { controlType: '3', inOutState: '0', inOutTime: early, inOutAreaState: '0', inOutAreaTime: early },
