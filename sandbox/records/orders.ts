@@ -124,7 +124,10 @@ const STATES: Partial<InspectionOrder>[] = [
   { orderResultTesting: '5', testingCompany: '3', testingUrl: `${REPORT}c1` },
   { orderResultTesting: '2', testSource: '1' },
   { orderResultTesting: '2', testingCompany: '3', orderSn: null },
-  { orderResultTesting: '1', seriesName: '', styleName: '', consumerPrice: null },
+  {
+    ...{ orderResultTesting: '1', seriesName: '', styleName: '', consumerPrice: null },
+    ...{ carImg: '', sharePath: '', respoPhone: '' },
+  },
   { orderResultTesting: '7' },
   { orderResultTesting: '8', testingCancel: '信息有误' },
   { orderResultTesting: '9' },
