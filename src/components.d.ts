@@ -314,6 +314,7 @@ declare module 'vue' {
     RichText: typeof import('./components/RichText.vue')['default']
     RowFrame: typeof import('./components/form/RowFrame.vue')['default']
     RowTool: typeof import('./components/form/RowTool.vue')['default']
+    SearchField: typeof import('./components/list/SearchField.vue')['default']
     SearchPage: typeof import('./components/list/SearchPage.vue')['default']
     SectionTitle: typeof import('./shared/invoice/SectionTitle.vue')['default']
     SelectCheckbox: typeof import('./shared/car/detail/SelectCheckbox.vue')['default']
