@@ -69,10 +69,11 @@ export const enter: Handler = ({ user, body }) => {
 }
 
 const isSame = (one: unknown, other: unknown) => String(one ?? '') === String(other ?? '')
-/** Of a frozen car the price may change alone. */
+/** Of a frozen car the price may change alone. The others are written anew by each form, whatever the user did. */
+const FREE = 'onlinePriceCents manufactureDate brightPointsConfig wholesalePlace isWholesaleTransfer'.split(' ')
 const changesMore = (car: Car, body: Partial<Car>) =>
   Object.keys(body).some(
-    (name) => name !== 'onlinePriceCents' && name in car && !isSame(car[name as keyof Car], body[name as keyof Car]),
+    (name) => !FREE.includes(name) && name in car && !isSame(car[name as keyof Car], body[name as keyof Car]),
   )
 
 /** A changed car on shelf is looked at again where the market does so. */

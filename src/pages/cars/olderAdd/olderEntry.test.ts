@@ -66,7 +66,7 @@ test('a scanned merchant gets his new car, and each kind keeps what was entered 
   expect(app.calls('/car/upCarForApp')[0]!.body).toMatchObject({ relationId: merchantId, onlinePriceCents: 120 })
 })
 
-test('a frozen car shows its price only, and the way back does not lead here again', async () => {
+test('a frozen car opens its price only, which is saved, and the way back does not lead here again', async () => {
   const app = await openApp('merchan', LIST)
   const car = cars.rows.find(
     ({ frozenStatus, relationId }) => frozenStatus === '1' && relationId === cars.rows[0]!.relationId,
@@ -78,4 +78,11 @@ test('a frozen car shows its price only, and the way back does not lead here aga
   expect(open).toHaveLength(1)
   pressBack('key')
   await app.wait(() => app.route === LIST)
+
+  await goWindow('/pages/carAdmin/carInfo/carInfo', { id: car.id })
+  await goWindow(FIRST, { id: car.id })
+  await app.wait(() => app.route === END, 15_000)
+  await app.type('请输入', '21.5', 1)
+  await app.tap('提交')
+  await app.wait(() => car.onlinePriceCents === 21.5)
 })
