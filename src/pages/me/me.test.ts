@@ -65,7 +65,7 @@ test('another account takes over whole, or not at all', async () => {
   const user = useUserinfo().userinfo
   const refusals = [
     { path: '/sys/getLoginToken', code: 500, message: '账号已停用' },
-    { path: '/sys/getLoginToken', code: 200, message: '', result: null },
+    { path: '/sys/getLoginToken', code: 200, message: '操作成功', result: null },
     { path: '/sys/user/getUserByToken', code: 500, message: '用户不存在' },
     { path: '/sys/user/getUserByToken', code: 401, message: '' },
     { path: '/sys/menu/appNewNav', code: 500, message: '权限获取失败' },
@@ -75,7 +75,7 @@ test('another account takes over whole, or not at all', async () => {
     app.next(refusal)
     await app.tap('切换')
     await app.tap('确定')
-    await app.wait(refusal.message || '切换失败')
+    await app.wait((refusal.code !== 200 && refusal.message) || '切换失败')
     expect({ ...localStorage }).toEqual(before)
     expect(useUserinfo().userinfo).toBe(user)
     expect(app.route).toBe('/pages/me/changeMarket/changeMarket')

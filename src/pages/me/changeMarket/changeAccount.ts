@@ -14,7 +14,8 @@ export async function changeAccount(userId: string) {
   if (!granted) return false
   if (granted.code !== 200) return refused(granted.message)
   const next = granted.result?.Authentication
-  if (!next) return refused(granted.message || FAILED)
+  // Its message speaks of success.
+  if (!next) return refused(FAILED)
   const answers = await lookUpSession(next)
   // Signed out meanwhile.
   if (token() !== running) return false
