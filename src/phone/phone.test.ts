@@ -4,7 +4,7 @@ import { openApp } from './apps'
 import { download, ownAddress, readFile } from './files'
 import { openLink } from './links'
 import { panel, resetPanel } from './panel'
-import { scanCode } from './scanner'
+import { readQrCode, scanCode } from './scanner'
 import { secureStore } from './secureStore'
 import { digestOf } from './update'
 
@@ -17,6 +17,13 @@ describe('in a browser', () => {
     expect(await scanCode()).toBe('E2801160')
     expect(panel.next.scan).toBeUndefined()
     expect(panel.asked).toEqual([{ service: 'scan', details: undefined }])
+  })
+
+  test('a scanned code with half a character is refused', async () => {
+    const done = vi.fn()
+    panel.next.scan = 'A\ud83d'
+    expect(await readQrCode(done)).toBeUndefined()
+    expect(done).not.toHaveBeenCalled()
   })
 
   test('an address that could run as the app is not opened', async () => {
