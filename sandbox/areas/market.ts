@@ -12,10 +12,12 @@ const settings =
     return Object.keys(found).length ? found : refuse('市场不存在')
   }
 
-/** The market that sells no inspections. */
+/** The kinds of inspections on sale; a market that is missing sells none. */
 const GOODS: Record<string, string[]> = {
   671: OWN_KINDS.map(({ testAssay }) => testAssay),
   caf: ['1', '2', '7'],
+  // It takes no car without a report.
+  dlh: ['2', '3', '21'],
   fb9: ['7', '8', '16'],
 }
 
