@@ -1,5 +1,5 @@
 import { ownPlugin, standIn } from './native'
-import { noted, panel } from './panel'
+import { askSandbox, noted, panel } from './panel'
 
 interface FaceCheck {
   /** Describes the phone's camera to the service that judges the check. */
@@ -12,13 +12,6 @@ const service = ownPlugin<{
   verify(options: { certifyId: string }): Promise<{ code: number }>
 }>('FaceCheck')
 
-const tellService = (seen: object) =>
-  fetch('/sandbox-panel/face', {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify(seen),
-  })
-
 export const faceCheck: FaceCheck = {
   async getMetaInfo() {
     if (standIn) return JSON.stringify({ deviceType: panel.os, appName: 'com.lanyu.mm' })
@@ -30,7 +23,7 @@ export const faceCheck: FaceCheck = {
       noted('face check', certifyId)
       const code = panel.faceCode
       // The server hears it from the service that judges the pictures.
-      if (code !== 1000) await tellService({ certifyId, code })
+      if (code !== 1000) await askSandbox('face', { certifyId, code })
       return { code }
     }
     const { plugin } = await service()

@@ -3,7 +3,7 @@ import { ask, askText } from '@/frame'
 
 import { toDataUrl } from './files'
 import { standIn } from './native'
-import { nextAnswer, noted, panel } from './panel'
+import { askSandbox, nextAnswer, noted, panel } from './panel'
 import { storage } from './storage'
 
 export type Target = 'chat' | 'moments' | 'favourites'
@@ -96,9 +96,10 @@ async function pretendProgram(id: string, path: string) {
   }
   if (!(await ask({ title: '微信支付', text: '在小程序中付款？', yes: '付款', no: '放弃付款' }))) return ''
   const asked = { id, path, token: storage.get<string>('token') }
-  const headers = { 'Content-Type': 'application/json' }
-  const reply = await fetch('/sandbox-panel/program', { method: 'POST', headers, body: JSON.stringify(asked) })
-  const { code, message, result } = (await reply.json()) as { code: number; message: string; result: object }
+  const { code, message, result } = await askSandbox<{ code: number; message: string; result: object }>(
+    'program',
+    asked,
+  )
   if (code === 200) return JSON.stringify(result)
   await ask({ title: '微信支付', text: message, yes: '知道了', no: null })
   return '{"code":1}'

@@ -55,6 +55,13 @@ export function keepPanel() {
   Object.assign(window, { phone: { panel, happen } })
 }
 
+/** Asks the sandbox's server, or tells it what happened outside the app. */
+export async function askSandbox<T>(path: string, sent?: object): Promise<T> {
+  const headers = { 'Content-Type': 'application/json' }
+  const order = sent && { method: 'POST', headers, body: JSON.stringify(sent) }
+  return (await fetch(`/sandbox-panel/${path}`, order)).json() as Promise<T>
+}
+
 /** Notes what the app wanted of the phone. */
 export function noted(service: string, details?: unknown) {
   panel.asked = [...panel.asked.slice(-99), { service, details }]

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 
 import type { ReportEdition } from '@/api/reportOrders'
 import type { AnswerState } from '@/composables/answer'
@@ -29,8 +29,8 @@ type EditionCall = (page: {
   pageNum: number
   pageSize: number
 }) => Promise<Reply<Paged<ReportEdition> | null> | undefined>
-/** The editions on offer; the former ones stay when none come. */
-export function useEditions(ask: EditionCall) {
+/** The editions on offer, read each time the form is `active`; the former ones stay when none come. */
+export function useEditions(ask: EditionCall, active: () => boolean) {
   const editions = shallowRef<ReportEdition[]>([])
   const chosen = ref(0)
   const state = ref<AnswerState>('busy')
@@ -42,6 +42,7 @@ export function useEditions(ask: EditionCall) {
     state.value = reply?.code === 200 ? 'empty' : 'failed'
     if (list?.length) editions.value = list
   }
+  watch(active, (isActive) => isActive && void reload(), { immediate: true })
   return {
     answer: reactive({ state, result: editions, reload }),
     chosen,

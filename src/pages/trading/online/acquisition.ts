@@ -254,6 +254,8 @@ export function keepStep<N extends keyof Steps>(name: N, step: Steps[N]) {
   })
 }
 export const openStep = <N extends keyof Steps>(name: N): Steps[N] | undefined => open[name]
+/** The way of buying: the first step below may hold another one that is not saved yet. */
+export const buyModeOf = (order?: PurchaseOrder | null) => open.car?.mode() || order?.buyTypeWay
 
 const SENT_ALONG =
   'joinId companyId carId vin brandName seriesName styleName brandId seriesId styleId isCarBuyType isCarEnterSys'
