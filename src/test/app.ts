@@ -1,5 +1,6 @@
 import { onTestFinished, vi } from 'vitest'
 
+import { goingDown } from '@/composables/useSheet'
 import { config } from '@/config'
 import { goWindow, reLaunch } from '@/frame'
 import { layers, notice } from '@/frame/layers'
@@ -18,6 +19,7 @@ import { server } from '#sandbox/server'
 /** Not the app's own address, where a call without its host would pass unseen. */
 const SERVER = 'http://server.test/'
 
+goingDown.time = 0
 /** What a tap opens may have to be loaded first. */
 const PATIENCE = { timeout: 15_000, interval: 10 }
 

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 
 import { openApp } from '@/test/app'
@@ -9,7 +10,10 @@ const ADD = '/pages/outTest/add/add'
 
 test('a failed car goes on the black list, and off it for a reason', async () => {
   const app = await openApp('market', LIST)
-  expect(app.text()).toContain('15（6辆不通过 9辆通过）')
+  const month = dayjs().format('YYYY-MM')
+  const tests = outsideInspections.rows.filter(({ createDate }) => createDate.startsWith(month))
+  const failed = tests.filter(({ inspectionStatus }) => inspectionStatus === '2').length
+  expect(app.text()).toContain(`${tests.length}（${failed}辆不通过 ${tests.length - failed}辆通过）`)
   await app.tap('车辆黑名单')
   await app.tap('外检列表')
   await app.tap('发起外检')
@@ -20,7 +24,7 @@ test('a failed car goes on the black list, and off it for a reason', async () =>
   await app.type('请输入外检不通过原因', '纵梁变形')
   await app.tap('确认')
   await app.wait(() => app.route === LIST)
-  expect(app.text()).toContain('7辆不通过')
+  expect(app.text()).toContain(`${failed + 1}辆不通过`)
   await app.tap('车辆黑名单')
   await app.wait('LSVAM4187C2100077')
   const { length } = app.calls('/invoice/blacklist')

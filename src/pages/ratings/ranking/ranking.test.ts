@@ -4,6 +4,7 @@ import { goWindow } from '@/frame'
 import { storage } from '@/phone/storage'
 import { setUpSession } from '@/shared/signIn/session'
 import { openApp } from '@/test/app'
+import { bandOf, presentSpan, ranked } from '#sandbox/records/ratingMarks'
 
 import { choicesOf, spanOf } from './periods'
 
@@ -76,19 +77,22 @@ test('a merchant goes from his place to his past and into one cycle of it', asyn
 })
 
 test('the older rankings keep the grade for their past, until another account signs in', async () => {
-  const app = await openApp('merchan', '/pages/me/merchantRanking/merchantRanking', { quarterGrade: 'B级' })
-  expect(app.calls('/app/rating/findRank')[0]!.body).toEqual({ marketId: '671', quarterGrade: 'B级' })
+  const grades = ranked('671', ...presentSpan('1')).map(({ plusMinusPoints }) => bandOf('671', '1', plusMinusPoints))
+  const taken = grades[0]!.gradeName
+  const quarterGrade = ['A级', 'B级', 'C级'].find((name) => !grades.some((grade) => grade?.gradeName === name))!
+  const app = await openApp('merchan', '/pages/me/merchantRanking/merchantRanking', { quarterGrade })
+  expect(app.calls('/app/rating/findRank')[0]!.body).toEqual({ marketId: '671', quarterGrade })
   await app.tap('过户排行')
   expect(app.text()).toContain('暂无数据')
-  await app.tap('A级')
+  await app.tap(taken)
   expect(app.text()).not.toContain('暂无数据')
-  expect(storage.get('quarterGrade')).toBe('B级')
+  expect(storage.get('quarterGrade')).toBe(quarterGrade)
 
   await goWindow('/pages/me/quarterRankingHistory/quarterRankingHistory', {
     ...{ dateInfo: '2026年', dateQuarter: 3, dateQuarterInfo: '2026-10-01', dateMonthInfo: '2020年第三季度' },
   })
   await app.quiet()
-  expect(app.calls('/torvo/historyQuarterRank')[0]!.body).toMatchObject({ quarterGrade: 'B级' })
+  expect(app.calls('/torvo/historyQuarterRank')[0]!.body).toMatchObject({ quarterGrade })
   expect(app.text()).toMatch(/2026年第三季度排名.*2026-09-30 23:59:59.*暂无数据/)
   await setUpSession()
   expect(storage.get('quarterGrade')).toBeUndefined()
