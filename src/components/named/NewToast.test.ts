@@ -32,7 +32,7 @@ test('an amount is held while it is typed', async () => {
     ['10000', '9999.99'],
     ['12.345', '12.35'],
     ['-5', '12.35'],
-    ['.', '0.'],
+    ['.', '.'],
     ['500', '500'],
   ]) {
     await dialog.get('input').setValue(typed)
