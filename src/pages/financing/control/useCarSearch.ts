@@ -70,7 +70,7 @@ export function useCarSearch(record: Searched, wait: Wait) {
   return {
     type(text: string) {
       stop()
-      record.typed = text.toUpperCase()
+      record.typed = text
       const { typed, carId } = record
       if (carId ? typed === record.vin : typed.length !== 6) return
       if (!record.marketId) return toast('请先选择市场')
