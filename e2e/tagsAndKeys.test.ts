@@ -56,7 +56,7 @@ test('a key goes its round between its merchant and the inspector', async () => 
     keyOf(order)
       .log.map(({ operateName }) => operateName)
       .reverse(),
-  ).toEqual([...['车商存入钥匙', '检测师取出钥匙', '检测师存入钥匙', '车商取出钥匙']])
+  ).toEqual(['车商存入钥匙', '检测师取出钥匙', '检测师存入钥匙', '车商取出钥匙'])
 })
 
 test('the code on a saved price tag leads to its car; without data nothing is saved', async () => {

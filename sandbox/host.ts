@@ -157,8 +157,10 @@ const pictureOf = (name: string) => {
 }
 
 const REPORT_NAMES: Record<string, string> = {
-  ...{ claims: '出险报告', battery: '电池报告' },
-  ...{ batteryReportPage: '电池报告', testingInfo: '检测报告' },
+  claims: '出险报告',
+  battery: '电池报告',
+  batteryReportPage: '电池报告',
+  testingInfo: '检测报告',
 }
 /** What outside sources and our own web pages show; each tells what came of its address. */
 const reportPage = (kind: string, address: string) =>

@@ -3,8 +3,13 @@ import type { Plugin } from 'vite'
 
 /** The settings that name a server which the app itself calls. */
 const CALLED = [
-  ...['VITE_API', 'VITE_OPEN_API', 'VITE_STATIC_HOST'],
-  ...['VITE_CAR_PORTAL', 'VITE_CAR_PORTAL_PICTURES', 'VITE_MESSENGER_CODE_HOST', 'VITE_CODE_LOGO'],
+  'VITE_API',
+  'VITE_OPEN_API',
+  'VITE_STATIC_HOST',
+  'VITE_CAR_PORTAL',
+  'VITE_CAR_PORTAL_PICTURES',
+  'VITE_MESSENGER_CODE_HOST',
+  'VITE_CODE_LOGO',
 ]
 let servers = ''
 

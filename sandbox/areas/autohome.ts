@@ -68,8 +68,14 @@ function recordFor({ user }: Ask, car: Car, channel: Channel) {
   const known = recordOn(car.id, channel)
   if (known) return known
   return portalCars.add({
-    ...{ autoHomeId: newId(), carId: car.id, autoHomeTypeId: channel, createBy: user.userId },
-    ...{ reviewedStatus: null, autoHomeState: null, autoHomeReason: null, salesId: null },
+    autoHomeId: newId(),
+    carId: car.id,
+    autoHomeTypeId: channel,
+    createBy: user.userId,
+    reviewedStatus: null,
+    autoHomeState: null,
+    autoHomeReason: null,
+    salesId: null,
   })
 }
 
@@ -275,7 +281,9 @@ happening('portalRefuses', {
   text: named,
   act({ autoHomeId, carId }) {
     Object.assign(portalCars.find(autoHomeId)!, {
-      ...{ reviewedStatus: '3', autoHomeState: '4', autoHomeReason: '图片含有水印' },
+      reviewedStatus: '3',
+      autoHomeState: '4',
+      autoHomeReason: '图片含有水印',
     })
     cars.find(carId)!.carSynchroState = null
   },

@@ -36,7 +36,13 @@ const bookOf = (dealer: Dealer) => {
   const { regType, subjectType, accountType, isBankBinding, isPassword, balanceAcctId, registration } = dealer
   return {
     ...registration,
-    ...{ id: dealer.bankBookId, regType, subjectType, accountType, isBankBinding, isPassword, balanceAcctId },
+    id: dealer.bankBookId,
+    regType,
+    subjectType,
+    accountType,
+    isBankBinding,
+    isPassword,
+    balanceAcctId,
     settledAmount: free / 100,
     settAmount: waiting / 100,
     bankName: holderOf(registration),

@@ -60,9 +60,13 @@ function record({ user, body }: Ask, fields: Partial<PointsRecord>) {
   const market = markets.find(body.marketId) ?? refuse('市场不存在')
   return {
     id: newId(),
-    ...{ marketId: market.marketId, marketName: market.marketName },
-    ...{ imgUrl: body.imgUrl, remarks: body.remarks && String(body.remarks).slice(0, 50) },
-    ...{ createTime: now(), createById: user.userId, createBy: user.realName },
+    marketId: market.marketId,
+    marketName: market.marketName,
+    imgUrl: body.imgUrl,
+    remarks: body.remarks && String(body.remarks).slice(0, 50),
+    createTime: now(),
+    createById: user.userId,
+    createBy: user.realName,
     ...fields,
   } as PointsRecord
 }
@@ -79,7 +83,9 @@ serve('/business', {
       ? user
       : users.rows.find(({ role, marketId }) => role === 'market' && marketId === body.marketId)
     return (boss ? staffUnder(boss, body.marketId) : []).map(({ userId, realName }) => ({
-      ...{ userId, createBy: realName, name: realName },
+      userId,
+      createBy: realName,
+      name: realName,
     }))
   },
 

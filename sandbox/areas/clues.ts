@@ -72,11 +72,24 @@ serve('/cars', {
     if (!inScope(user, { marketId })) refuse('您没有权限进行此操作')
     const carsId = newId()
     clues.add({
-      ...{ vehicle: null, beizhu: null, licensedAt: null, remark: null, demand: null, fromAndCreateTime: null },
+      vehicle: null,
+      beizhu: null,
+      licensedAt: null,
+      remark: null,
+      demand: null,
+      fromAndCreateTime: null,
       ...body,
-      ...{ id: hexId('clue read', carsId), carsId, marketId, merchantId: user.merchantId ?? null },
-      ...{ isOwnCar: '非自有车源', carId: null, isRead: '0', dataSources: '3', sourcePlatform: CLUE_SOURCES[3] },
-      ...{ createTime: now(), fengcheClueId: null },
+      id: hexId('clue read', carsId),
+      carsId,
+      marketId,
+      merchantId: user.merchantId ?? null,
+      isOwnCar: '非自有车源',
+      carId: null,
+      isRead: '0',
+      dataSources: '3',
+      sourcePlatform: CLUE_SOURCES[3],
+      createTime: now(),
+      fengcheClueId: null,
     })
     return told('添加成功')
   },

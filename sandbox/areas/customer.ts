@@ -29,8 +29,10 @@ const listed =
 /** A merchant's customers stay in his house, whatever the phone says. */
 const home = ({ user }: Ask) =>
   merchantSide(user) && {
-    ...{ marketId: user.marketId!, marketName: user.marketName! },
-    ...{ merchantId: user.merchantId!, merchantName: user.merchantName! },
+    marketId: user.marketId!,
+    marketName: user.marketName!,
+    merchantId: user.merchantId!,
+    merchantName: user.merchantName!,
   }
 const checked = (record: Record<string, unknown>) =>
   record?.cuName && record.cuPhone ? record : refuse('请完善客户信息')

@@ -114,17 +114,20 @@ const add =
     customers[kind].add({
       ...(pick(body, [BASICS, TALK, WISHES[kind], kind === 'rent' ? SHOP : ''].join(' ')) as unknown as Customer),
       id: newId(),
-      ...{ marketId: market.marketId, marketName: market.marketName },
+      marketId: market.marketId,
+      marketName: market.marketName,
       merchantId: merchant?.merchantId ?? '',
       ...(kind !== 'rent' && { merchantName: merchant?.merchantName ?? '' }),
-      ...{
-        roleId: owner.roleId,
-        userId: owner.userId,
-        customerType: marketSide(user) ? '0' : '1',
-        customerStatus: '0',
-      },
-      ...{ createBy: user.realName, createById: user.userId, createTime: now(), updateTime: now() },
-      ...{ followUpNumber: 0, followLogArr: [] },
+      roleId: owner.roleId,
+      userId: owner.userId,
+      customerType: marketSide(user) ? '0' : '1',
+      customerStatus: '0',
+      createBy: user.realName,
+      createById: user.userId,
+      createTime: now(),
+      updateTime: now(),
+      followUpNumber: 0,
+      followLogArr: [],
     })
     return told('新增成功')
   }

@@ -17,11 +17,19 @@ serve('/finance', {
       refuse('该车已有待审核的临时出场申请')
     exits().add({
       ...ask.body,
-      ...{ id: newId(), marketId: car.marketId, marketName: car.marketName },
-      ...{ merchantId: car.relationId, merchantName: car.merchantName },
-      ...{ seriesName: car.seriesName, styleName: car.styleName, vin: car.vin },
+      id: newId(),
+      marketId: car.marketId,
+      marketName: car.marketName,
+      merchantId: car.relationId,
+      merchantName: car.merchantName,
+      seriesName: car.seriesName,
+      styleName: car.styleName,
+      vin: car.vin,
       financeCompanyName: financeCompanies.find(({ id }) => id === car.financeCompanyId)?.companyName ?? null,
-      ...{ applyDate: now(), applyBy: ask.user.realName, auditStatus: '0', loanArr: [] },
+      applyDate: now(),
+      applyBy: ask.user.realName,
+      auditStatus: '0',
+      loanArr: [],
     })
     return told('申请成功')
   },

@@ -33,7 +33,8 @@ function read({ user, body }: Ask, known?: ControlledCar) {
   return {
     ...pick(body, 'controlType startDate endDate vehicleValue loanLimit remarks imgUrl'),
     ...ofStock(car),
-    ...{ financeCompanyId: company.id, financeCompanyName: company.companyName },
+    financeCompanyId: company.id,
+    financeCompanyName: company.companyName,
   }
 }
 

@@ -106,7 +106,10 @@ serve('/gateManage', {
     else
       blackCars.add({
         ...(entry as BlackCar),
-        ...{ id: newId(), isValid: '1', createBy: ask.user.realName, createDate: now() },
+        id: newId(),
+        isValid: '1',
+        createBy: ask.user.realName,
+        createDate: now(),
       })
     return told(ask.body.id ? '修改成功' : '添加成功')
   },

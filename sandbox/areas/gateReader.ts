@@ -78,9 +78,18 @@ function pass({ user }: Ask, id: string, gate: Gate) {
   if (service && gate.kind === '1') Object.assign(service, { inOutState: gate.isInOut, inOutTime })
   if (service && gate.kind === '0') Object.assign(service, { inOutAreaState: gate.isInOut, inOutAreaTime: inOutTime })
   passages.add({
-    ...{ id: newId(), carId: id, marketId: row.marketId, marketName: row.marketName, plateNumber, rfid: row.rFid },
-    ...{ carImage: service?.imgUrl.split(',')[0] ?? '', inOutTime, inOutName: gate.inOutName, isAuto: '0' },
-    ...{ carState: String((gate.kind === '1' ? 1 : 3) + Number(gate.isInOut)), status: kind.log },
+    id: newId(),
+    carId: id,
+    marketId: row.marketId,
+    marketName: row.marketName,
+    plateNumber,
+    rfid: row.rFid,
+    carImage: service?.imgUrl.split(',')[0] ?? '',
+    inOutTime,
+    inOutName: gate.inOutName,
+    isAuto: '0',
+    carState: String((gate.kind === '1' ? 1 : 3) + Number(gate.isInOut)),
+    status: kind.log,
   })
 }
 // The server knows its gates: whatever address the body names is ignored.

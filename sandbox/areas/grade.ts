@@ -88,8 +88,11 @@ function sumsOf(ask: Ask) {
   }
   return {
     merchantGradeInfo: categoriesIn(merchant.marketId).map(({ categoryId, categoryName }) => ({
-      ...{ categoryId, categoryName },
-      ...{ monthPoints: sum(categoryId, '0'), quarterPoints: sum(categoryId, '1'), yearPoints: sum(categoryId, '2') },
+      categoryId,
+      categoryName,
+      monthPoints: sum(categoryId, '0'),
+      quarterPoints: sum(categoryId, '1'),
+      yearPoints: sum(categoryId, '2'),
     })),
   }
 }
@@ -119,8 +122,12 @@ serve('/app/grade', {
       gradeRatingClass: items
         .filter(({ subclassId }) => subclassId !== SWITCH)
         .map((item) => ({
-          ...{ ...item, id: itemId(ratingCycle, item), subclassId: undefined },
-          ...{ ratingCycle, joinTheRanking: '1', isAutomatic: '0' },
+          ...item,
+          id: itemId(ratingCycle, item),
+          subclassId: undefined,
+          ratingCycle,
+          joinTheRanking: '1',
+          isAutomatic: '0',
         })),
     }))
   },
@@ -133,10 +140,19 @@ serve('/app/grade', {
     return told(
       '评级成功',
       ratingMarks.add({
-        ...{ id: newId(), marketId, merchantId, categoryId, categoryName, subclassName, subclassId: body.subclassId },
-        ...{ gradeTime: body.gradeTime, plusMinusPoints: pointsFor(item, body.plusMinusPoints) },
-        ...{ urlImage: body.urlImage ?? '', violationDescription: body.violationDescription ?? '' },
-        ...{ username: user.realName, userId: user.userId },
+        id: newId(),
+        marketId,
+        merchantId,
+        categoryId,
+        categoryName,
+        subclassName,
+        subclassId: body.subclassId,
+        gradeTime: body.gradeTime,
+        plusMinusPoints: pointsFor(item, body.plusMinusPoints),
+        urlImage: body.urlImage ?? '',
+        violationDescription: body.violationDescription ?? '',
+        username: user.realName,
+        userId: user.userId,
       }),
     )
   },

@@ -32,8 +32,13 @@ const verify: Handler = (ask) => {
   const { merchantName, firstTesting, inOutState, state } = car
   const result = {
     ...countedCar(car),
-    ...{ merchantName, firstTesting, inOutState, state, inventoryDate },
-    ...{ inventoryNumber: target.filter(isCounted).length, inventoryCarNumber: target.length },
+    merchantName,
+    firstTesting,
+    inOutState,
+    state,
+    inventoryDate,
+    inventoryNumber: target.filter(isCounted).length,
+    inventoryCarNumber: target.length,
   }
   return isTargets ? result : json({ code: 501, message: '非本车商车辆', result })
 }

@@ -97,7 +97,11 @@ serve('/keyCabine', {
           one.realName.includes(body.realName ?? ''),
       )
       .map(({ userId, realName, mobile, testingCompany }) => ({
-        ...{ userId, realName, mobile, testingCompany, testNum: waitingFor(userId) },
+        userId,
+        realName,
+        mobile,
+        testingCompany,
+        testNum: waitingFor(userId),
       }))
     return page(rows, body)
   },

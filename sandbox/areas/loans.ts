@@ -213,8 +213,11 @@ serve('/finance', {
     const end = (status: string, message: string) => () =>
       void audits.set(params.card!, { status, message, notifyTime: now() })
     return openPayment({
-      ...{ title: '融资预审', fen: 0, consent: true },
-      ...{ paid: end('1', 'SUCCESS'), declined: end('0', '本人未授权，预审未通过') },
+      title: '融资预审',
+      fen: 0,
+      consent: true,
+      paid: end('1', 'SUCCESS'),
+      declined: end('0', '本人未授权，预审未通过'),
     })
   },
   'GET getInquiryByUserIdCard/:card': ({ params }) =>
@@ -247,7 +250,9 @@ serve('/pledge', {
     const [latest] = loan.changes
     return {
       ...detailed(loan),
-      ...{ isFinancialSystem, isSecondReview, isFundingChannels },
+      isFinancialSystem,
+      isSecondReview,
+      isFundingChannels,
       newCarGuidePriceCents: loan.cars[0]?.newCarGuidePriceCents,
       ...(latest && { applyOldCarArr: latest.before, applyCarArr: latest.after }),
     }
@@ -260,10 +265,14 @@ happening('loanPassed', { title: '库融订单：通过下一步', among: waitin
 happening('loanRefused', { title: '库融订单：驳回', among: waiting, text, act: turnDown })
 const changing = () => loans.rows.filter(openChange)
 happening('pledgeChangePassed', {
-  ...{ title: '质押变更：通过', among: changing, text },
+  title: '质押变更：通过',
+  among: changing,
+  text,
   act: (loan) => decideChange(loan, true),
 })
 happening('pledgeChangeRefused', {
-  ...{ title: '质押变更：驳回', among: changing, text },
+  title: '质押变更：驳回',
+  among: changing,
+  text,
   act: (loan) => decideChange(loan, false),
 })

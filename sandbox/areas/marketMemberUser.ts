@@ -142,8 +142,15 @@ serve('/marketMemberUser', {
     if (passed) {
       const { licensePlateNumber, vehicleOwner, nature, vin, engineNumber, carCreateTime, drivingLicenseUrl } = waiting
       Object.assign(consumers.find(userId)!, {
-        ...{ licensePlateNumber, vehicleOwner, nature, vin, engineNumber, carCreateTime, drivingLicenseUrl },
-        ...{ memberType: '2', memberName: typeName(marketId, '2') },
+        licensePlateNumber,
+        vehicleOwner,
+        nature,
+        vin,
+        engineNumber,
+        carCreateTime,
+        drivingLicenseUrl,
+        memberType: '2',
+        memberName: typeName(marketId, '2'),
       })
     }
     return told(passed ? '审核成功' : '驳回成功')
@@ -161,7 +168,10 @@ serve('/marketMemberCoupon', {
   'POST cancelCoupon': (ask) => {
     const { userId, realName, merchantId } = ask.user
     Object.assign(couponOf(ask, false), {
-      ...{ isUse: '1', cancelTime: now(), cancelBy: realName, cancelAccount: userId },
+      isUse: '1',
+      cancelTime: now(),
+      cancelBy: realName,
+      cancelAccount: userId,
       cancelMerchantId: merchantId ?? null,
     })
     return told('核销成功')

@@ -34,7 +34,11 @@ serve('/invoice', {
       marketId: user.marketId,
       ...(merchantSide(user) && { merchantId: user.merchantId }),
       ...(agencySide(user) && { agencyId: user.agencyId }),
-      ...{ vin, currentPlateNumber, inspectionStatus, inspectionReason, inspectionUrl },
+      vin,
+      currentPlateNumber,
+      inspectionStatus,
+      inspectionReason,
+      inspectionUrl,
       subCompanyName: user.merchantName ?? user.agencyName ?? user.realName,
       createDate: now(),
     })

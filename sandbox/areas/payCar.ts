@@ -86,7 +86,14 @@ serve('/payCar', {
       settleStatus: '1',
       finishCarArr: cars.map(
         ({ id, seriesName, styleName, licensePlate, vin, transactionType, finalPrice, sharePath }) => ({
-          ...{ orderSettId: id, seriesName, styleName, licensePlate, vin, transactionType, finalPrice, sharePath },
+          orderSettId: id,
+          seriesName,
+          styleName,
+          licensePlate,
+          vin,
+          transactionType,
+          finalPrice,
+          sharePath,
         }),
       ),
     }),

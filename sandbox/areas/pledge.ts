@@ -7,7 +7,9 @@ serve('/pledge', {
     cars,
     { pledgeState: ['1', '0'] },
     {
-      ...{ by: 'carId', who: holds('pledgeOrder:release'), message: '解押成功' },
+      by: 'carId',
+      who: holds('pledgeOrder:release'),
+      message: '解押成功',
       then: ({ id }) => releaseCar(id),
     },
   ),

@@ -56,9 +56,24 @@ serve('/shop', {
     const { id: giftId, marketId, shopName, shopContent, shopType, shopPrice, shopSmallImgUrl: shopImgUrl } = gift
     const { merchantId, merchantName } = merchant
     giftOrders.add({
-      ...{ id: newId(), giftId, orderNo: `JF${now().replace(/\D/g, '')}`, orderStatus: '0' },
-      ...{ marketId, merchantId, merchantName, shopName, shopContent, shopType, shopImgUrl, shopPrice },
-      ...{ buyAmount, usePoints, goBackCause: null, paymentMethod: '0', subTime: now(), exchangeTime: null },
+      id: newId(),
+      giftId,
+      orderNo: `JF${now().replace(/\D/g, '')}`,
+      orderStatus: '0',
+      marketId,
+      merchantId,
+      merchantName,
+      shopName,
+      shopContent,
+      shopType,
+      shopImgUrl,
+      shopPrice,
+      buyAmount,
+      usePoints,
+      goBackCause: null,
+      paymentMethod: '0',
+      subTime: now(),
+      exchangeTime: null,
     })
     return told('兑换成功')
   },

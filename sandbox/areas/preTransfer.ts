@@ -43,8 +43,11 @@ function entered({ user, body }: Ask) {
   const agency = body.isAgency === '2' ? undefined : agencies.find(body.subCompanyId)
   const company = merchant ?? agency ?? refuse('请选择所属车商或代办')
   const owner = {
-    ...{ marketId, marketName, agencyId: agency?.agencyId ?? null },
-    ...{ merchantId: merchant?.merchantId ?? null, merchantName: merchant?.merchantName ?? null },
+    marketId,
+    marketName,
+    agencyId: agency?.agencyId ?? null,
+    merchantId: merchant?.merchantId ?? null,
+    merchantName: merchant?.merchantName ?? null,
   }
   if (company.marketId !== marketId || !seen(user, owner)) refuse('您没有权限进行此操作')
   if (!body.oldMasterName || !body.oldMasterIdNum || !body.vin) refuse('请填写卖方与车辆信息')

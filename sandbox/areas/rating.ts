@@ -10,17 +10,28 @@ import { ofGrade } from './torvo'
 /** The whole scheme with the marks of one report, or with none. */
 const lines = (marketId: string, reportNo?: string) =>
   categoriesIn(marketId).map(({ categoryId, categoryName, items }) => ({
-    ...{ categoryId, categoryName },
+    categoryId,
+    categoryName,
     dataArray: items.map(({ subclassId, subclassName, plusMinusPoints }, index) => {
       const own = ratingMarks.rows.filter(
         (mark) => reportNo && mark.reportNo === reportNo && mark.subclassId === String(subclassId),
       )
       return {
-        ...{ subclassId, subclassName, plusMinusPoints, categoryId, usageState: '1', sortByCategory: index },
+        subclassId,
+        subclassName,
+        plusMinusPoints,
+        categoryId,
+        usageState: '1',
+        sortByCategory: index,
         isNotMark: own.length ? '1' : '0',
         dataFlawArray: own.map(({ username, urlImage, violationDescription, gradeTime, plusMinusPoints }) => ({
-          ...{ userName: username, urlImage, imgList: urlImage.split(',').filter(Boolean), violationDescription },
-          ...{ dateCreated: gradeTime, plusMinusPoints, subclassName },
+          userName: username,
+          urlImage,
+          imgList: urlImage.split(',').filter(Boolean),
+          violationDescription,
+          dateCreated: gradeTime,
+          plusMinusPoints,
+          subclassName,
         })),
       }
     }),
@@ -40,9 +51,19 @@ function keepMarks({ user, body }: Ask, { reportNo, marketId, merchantId }: Rati
     if (!item) continue
     const { subclassId, subclassName, plusMinusPoints, categoryId, categoryName } = item
     ratingMarks.add({
-      ...{ id: newId(), marketId, merchantId, reportNo, username: user.realName, userId: user.userId },
-      ...{ subclassId: String(subclassId), subclassName, plusMinusPoints, categoryId, categoryName },
-      ...{ gradeTime: mark.dateCreated || now(), urlImage: mark.urlImage ?? '' },
+      id: newId(),
+      marketId,
+      merchantId,
+      reportNo,
+      username: user.realName,
+      userId: user.userId,
+      subclassId: String(subclassId),
+      subclassName,
+      plusMinusPoints,
+      categoryId,
+      categoryName,
+      gradeTime: mark.dateCreated || now(),
+      urlImage: mark.urlImage ?? '',
       violationDescription: mark.violationDescription ?? '',
     })
   }

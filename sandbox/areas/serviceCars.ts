@@ -33,9 +33,16 @@ serve('/gateManage', {
     const { imgUrl, passStartTime, passEndTime } = body
     // The key no longer used opens nothing any more.
     const fields = {
-      ...{ marketId, marketName, merchantId, merchantName, imgUrl, passStartTime, passEndTime },
+      marketId,
+      marketName,
+      merchantId,
+      merchantName,
+      imgUrl,
+      passStartTime,
+      passEndTime,
       isLicensePlate: String(body.isLicensePlate),
-      ...{ plateNumber: plated ? body.plateNumber : null, rFid: plated ? null : body.rFid },
+      plateNumber: plated ? body.plateNumber : null,
+      rFid: plated ? null : body.rFid,
     }
     const fresh = { isState: '0', inOutState: null, inOutTime: null, inOutAreaState: null, inOutAreaTime: null }
     if (known) Object.assign(known, fields)

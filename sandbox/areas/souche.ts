@@ -98,7 +98,10 @@ function countsOf({ ids, asked }: Run) {
   const kinds = done.map((id, index) => (cars.find(id)?.fengcheCarId ? 'repeat' : index === 2 ? 'false' : 'true'))
   const count = (kind: string) => kinds.filter((one) => one === kind).length
   return {
-    ...{ totalNum: ids.length, repeatNum: count('repeat'), falseNum: count('false'), trueNum: count('true') },
+    totalNum: ids.length,
+    repeatNum: count('repeat'),
+    falseNum: count('false'),
+    trueNum: count('true'),
   }
 }
 

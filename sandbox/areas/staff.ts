@@ -57,8 +57,16 @@ function save(ask: Ask) {
   const inspects = deptName === '检测师角色'
   const fields: Partial<User> = {
     ...Object.fromEntries(PERSONAL.map((name) => [name, body[name] ?? null])),
-    ...{ realName: body.realName ?? '', mobile: body.mobile, role: code, roleId, roleName, deptName, groupName },
-    ...{ marketId, marketName, testingCompany: inspects ? body.testingCompany : null },
+    realName: body.realName ?? '',
+    mobile: body.mobile,
+    role: code,
+    roleId,
+    roleName,
+    deptName,
+    groupName,
+    marketId,
+    marketName,
+    testingCompany: inspects ? body.testingCompany : null,
     ...(inspects && { groupId: known?.groupId ?? '2' }),
     ...ownerOf(user, deptName, marketId, body),
   }

@@ -46,7 +46,11 @@ const file =
       ...EMPTY_ENTRY,
       ...Object.fromEntries(names.map((name) => [name, body[name] ?? null])),
       ...(vehicleType === '0' && letterOf(merchant)),
-      ...{ id: newId(), vehicleType, licensePlate: plate, imgUrl: body.imgUrl ?? '', createDate: now() },
+      id: newId(),
+      vehicleType,
+      licensePlate: plate,
+      imgUrl: body.imgUrl ?? '',
+      createDate: now(),
       ...ownerOf(merchant),
     })
     return told('提交成功')

@@ -39,7 +39,12 @@ serve('/car', {
     Object.assign(car, Object.fromEntries(filled))
     const { vin, seriesName, styleName, currentPlateNumber } = car
     turn(order, '0', {
-      ...{ testAssay, vin, seriesName, styleName, currentPlateNumber, fullName: ask.user.realName },
+      testAssay,
+      vin,
+      seriesName,
+      styleName,
+      currentPlateNumber,
+      fullName: ask.user.realName,
       ...(goodsPrice && { consumerPrice: price(goodsPrice) }),
     })
     logged(ask.user, car.id, '开始检测')

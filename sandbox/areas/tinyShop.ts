@@ -44,7 +44,8 @@ serveOpen('/market', {
       ? merchantsOf('671')
           .slice(0, 4)
           .map(({ merchantId, merchantName }) => ({
-            ...{ merchantId, merchantName },
+            merchantId,
+            merchantName,
             carNum: cars.rows.filter(({ relationId, state }) => relationId === merchantId && state === '1').length,
           }))
       : [],

@@ -55,11 +55,15 @@ function offer(ask: Ask) {
 const DECISIONS: Record<string, { right: string; from: string[]; by: (user: User) => boolean; to: Partial<Car> }> = {
   1: { right: 'auditReject', from: ['2/0'], by: marketSide, to: { wholesaleSaleVerifyStatus: '1' } },
   2: {
-    ...{ right: 'auditResolve', from: ['2/0'], by: marketSide },
+    right: 'auditResolve',
+    from: ['2/0'],
+    by: marketSide,
     to: { isWholesaleSale: '1', wholesaleSaleVerifyStatus: '2', wholesaleSaleVerifyCause: null },
   },
   3: {
-    ...{ right: 'cancel', from: ['1/2', '1/'], by: (user) => marketSide(user) || merchantSide(user) },
+    right: 'cancel',
+    from: ['1/2', '1/'],
+    by: (user) => marketSide(user) || merchantSide(user),
     to: { isWholesaleSale: '3' },
   },
 }

@@ -52,8 +52,11 @@ const shown = {
 
 const noted = (record: SecondHandCar, { user }: Ask, logContents: string) =>
   record.log.unshift({
-    ...{ createBy: user.realName ?? null, createTime: now(), logContents },
-    ...{ xianyuReviewState: record.xianyuReviewState, xianyuReason: record.xianyuReason },
+    createBy: user.realName ?? null,
+    createTime: now(),
+    logContents,
+    xianyuReviewState: record.xianyuReviewState,
+    xianyuReason: record.xianyuReason,
   })
 
 /** A car is offered elsewhere by its own people only. */
@@ -71,7 +74,10 @@ const send: Handler = (ask) => {
   for (const car of offered) {
     for (const old of secondHandCars.rows.filter(({ carId }) => carId === car.id)) secondHandCars.remove(old)
     const record = secondHandCars.add({
-      ...{ id: newId(), carId: car.id, xianyuReason: null, log: [] },
+      id: newId(),
+      carId: car.id,
+      xianyuReason: null,
+      log: [],
       ...(isReviewed
         ? { xianyuState: null, xianyuReviewState: '0', xianyuTime: null }
         : { xianyuState: '0', xianyuReviewState: '1', xianyuTime: now() }),
@@ -96,7 +102,8 @@ function review(ask: Ask, id: string, state: string, reason: string | null) {
   if (state === '2' && !reason) refuse('请输入驳回原因')
   const passed = state === '1'
   Object.assign(record, {
-    ...{ xianyuReviewState: state, xianyuReason: reason },
+    xianyuReviewState: state,
+    xianyuReason: reason,
     ...(passed && { xianyuState: '0', xianyuTime: now() }),
   })
   if (!passed) car.xianYuId = null

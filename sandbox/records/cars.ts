@@ -477,10 +477,14 @@ const special = (): Partial<Car>[] => [
   {
     brightPointsConfig:
       '360度全景影像, 车道偏离预警系统,HUD抬头数字展示,自适应远近光,电动后备厢,感应后备厢,四驱,自动泊车,原厂贴膜',
-    ...{ displacement: '2', isTurboCharger: '1' },
+    displacement: '2',
+    isTurboCharger: '1',
   },
   {
-    ...{ newCarGuidePriceCents: 0, displacement: '', brightPointsConfig: '', validateDate: '' },
+    newCarGuidePriceCents: 0,
+    displacement: '',
+    brightPointsConfig: '',
+    validateDate: '',
     forceInsuranceDate: '',
   },
 ]

@@ -68,7 +68,9 @@ export const clues = table<Clue>('carsId', () =>
         return {
           id: hexId('clue read', marketId, sellOrBuy, index),
           carsId: hexId('clue', marketId, sellOrBuy, index),
-          ...{ sellOrBuy, marketId, merchantId: null },
+          sellOrBuy,
+          marketId,
+          merchantId: null,
           linkman: index === 7 ? null : NAMES[index % NAMES.length]!,
           linkmanPhone: way < 3 ? `139${String(57_000_000 + index * 137_911 + Number(sellOrBuy))}` : null,
           wechatId: way === 1 || way === 3 ? `wx_${marketId}${index}` : null,
@@ -86,7 +88,9 @@ export const clues = table<Clue>('carsId', () =>
           sourcePlatform: CLUE_SOURCES[source]!,
           createTime: hours ? dayjs().subtract(hours, 'hour').format(TIME) : daysAgo(index + 2, 9 + (index % 9), 12),
           fengcheClueId: index % 6 === 2 ? `FC${index}` : null,
-          ...{ remark: null, demand: index % 4 === 1 ? '一个月内购车' : null, fromAndCreateTime: null },
+          remark: null,
+          demand: index % 4 === 1 ? '一个月内购车' : null,
+          fromAndCreateTime: null,
         }
       })
     }),
@@ -98,7 +102,12 @@ export function pushed(clue: Clue, merchant?: Merchant, merchantStaffName: Text 
   const { merchantId = null, merchantName = null } = merchant ?? {}
   return {
     id: hexId('push', clue.carsId, merchantId ?? marketId),
-    ...{ carsId: clue.carsId, merchantId, merchantName, merchantStaffName, marketId, marketName },
+    carsId: clue.carsId,
+    merchantId,
+    merchantName,
+    merchantStaffName,
+    marketId,
+    marketName,
     createTime: dayjs().format(TIME),
   }
 }

@@ -47,8 +47,13 @@ export interface Consumer extends CertifiedCar {
   userCreateTime: string
 }
 const NO_CAR: CertifiedCar = {
-  ...{ licensePlateNumber: null, vehicleOwner: null, nature: null, vin: null },
-  ...{ engineNumber: null, carCreateTime: null, drivingLicenseUrl: null },
+  licensePlateNumber: null,
+  vehicleOwner: null,
+  nature: null,
+  vin: null,
+  engineNumber: null,
+  carCreateTime: null,
+  drivingLicenseUrl: null,
 }
 const NAMES = '陈晓东 林美华 黄志强 赵雅琴 孙浩然 吴佳怡 郑凯文 冯丽萍 褚建平 卫思远 蒋雨桐 沈子墨'.split(' ')
 const carAt = (index: number): CertifiedCar => ({
@@ -67,12 +72,14 @@ export const consumers = table<Consumer>('userId', () =>
       const memberType = ['1', '2', '3'][index % 3]!
       return {
         userId: hexId('consumer', marketId, index),
-        ...{ marketId, marketName: markets.find(marketId)!.marketName },
+        marketId,
+        marketName: markets.find(marketId)!.marketName,
         userName: index === 3 ? null : name,
         phone: index === 6 ? null : `1390571${String(1000 + index * 53)}`,
         gender: ['0', '1', '2', null][index % 4]!,
         headPortraitUrl: index % 2 ? `/host/people/${encodeURIComponent(name)}.svg` : null,
-        ...{ memberType, memberName: typeName(marketId, memberType) },
+        memberType,
+        memberName: typeName(marketId, memberType),
         userSource: index % 2 ? '微信小程序' : '市场活动',
         groupName: index % 4 ? [] : ['高意向', 'SUV'],
         userCreateTime: daysAgo(index * 3, 14, 7),
@@ -96,7 +103,9 @@ export const consumerVisits = table<ConsumerVisit>('id', () =>
     phone
       ? Array.from({ length: index === 1 ? 26 : index % 4 }, (_, place) => ({
           id: hexId('consumer visit', userId, place),
-          ...{ marketId, phone, operationDate: daysAgo(place, 14, 7) },
+          marketId,
+          phone,
+          operationDate: daysAgo(place, 14, 7),
           operationTitle: ['凯美瑞 2021款', '市场首页', '优惠券专区'][place % 3]!,
           accessSeconds: 12 + place * 7,
         }))
@@ -142,7 +151,9 @@ export const coupons = table<Coupon>('couponCode', () => {
         const taker = isUse === '1' && marketId === '671' ? takers[member % 4] : undefined
         return {
           couponCode: `${marketId === '671' ? 'k' : 's'}${String(member).padStart(2, '0')}${hexId('c', index).slice(0, 3)}${index}`,
-          ...{ userId, marketId, marketName },
+          userId,
+          marketId,
+          marketName,
           couponName: isMoney ? '精洗代金券' : '保养折扣券',
           couponType: isMoney ? '1' : '2',
           couponMoney: isMoney ? 50 + index * 10 : null,
@@ -180,7 +191,11 @@ export const applications = table<Application>('id', () =>
     const decided = approvalStatus === '1' ? '审核通过' : approvalStatus === '2' ? '审核驳回' : '取消申请'
     return {
       id: hexId('application', userId),
-      ...{ userId, marketId, marketName, approvalStatus, ...carAt(index) },
+      userId,
+      marketId,
+      marketName,
+      approvalStatus,
+      ...carAt(index),
       approvalTime: daysAgo(index, 10, 15),
       causeOfRejection: approvalStatus === '2' ? '行驶证照片不清晰' : null,
       marketMemberLog:

@@ -7,7 +7,9 @@ import { financeCompanies } from './temporaryCars'
 
 type Seed = Partial<ControlledCar> & Pick<ControlledCar, 'frozenStatus'>
 const period = (from: number, to: number) => ({
-  ...{ controlType: '1', startDate: `${dayAgo(from)} 00:00:00`, endDate: `${dayAgo(to)} 23:59:59` },
+  controlType: '1',
+  startDate: `${dayAgo(from)} 00:00:00`,
+  endDate: `${dayAgo(to)} 23:59:59`,
 })
 const SEEDS: Seed[] = [
   { frozenStatus: '1', vehicleValue: '18.6', loanLimit: '12', remarks: '随车钥匙两把' },
@@ -25,16 +27,24 @@ export function hold({ id, carId, financeCompanyId }: ControlledCar, held: boole
   if (!car) return
   const state = held ? '1' : '0'
   Object.assign(car, {
-    ...{ financeCar: state, frozenStatus: state, frozenType: held ? '2' : null },
+    financeCar: state,
+    frozenStatus: state,
+    frozenType: held ? '2' : null,
     financeCompanyCarId: held ? id : null,
     financeCompanyId: held ? financeCompanyId : null,
   })
 }
 
 export const ofStock = (car: Car) => ({
-  ...{ carId: car.id, vin: car.vin, marketId: car.marketId, marketName: car.marketName },
-  ...{ merchantId: car.relationId, merchantName: car.merchantName },
-  ...{ brandName: car.brandName, seriesName: car.seriesName, styleName: car.styleName },
+  carId: car.id,
+  vin: car.vin,
+  marketId: car.marketId,
+  marketName: car.marketName,
+  merchantId: car.relationId,
+  merchantName: car.merchantName,
+  brandName: car.brandName,
+  seriesName: car.seriesName,
+  styleName: car.styleName,
   licensePlate: car.currentPlateNumber,
 })
 
@@ -54,10 +64,17 @@ export const controlledCars = table<ControlledCar>('id', () => {
     const record: ControlledCar = {
       id: hexId('controlled car', index),
       ...ofStock(car),
-      ...{ financeCompanyId: company.id, financeCompanyName: company.companyName },
-      ...{ controlType: '0', startDate: '', endDate: '', vehicleValue: '', loanLimit: '', remarks: '' },
+      financeCompanyId: company.id,
+      financeCompanyName: company.companyName,
+      controlType: '0',
+      startDate: '',
+      endDate: '',
+      vehicleValue: '',
+      loanLimit: '',
+      remarks: '',
       imgUrl: index % 2 ? '' : `/host/papers/licence-${car.id}.jpg,/host/papers/nameplate-${car.id}.jpg`,
-      ...{ createTime: daysAgo(index * 3 + 1), createBy: '朱文静' },
+      createTime: daysAgo(index * 3 + 1),
+      createBy: '朱文静',
       ...SEEDS[index % SEEDS.length]!,
     }
     if (['1', '3'].includes(record.frozenStatus)) hold(record, true)

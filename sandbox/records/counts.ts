@@ -28,7 +28,8 @@ export const areasOf = (marketId: unknown) => {
   const rented = contractAreas.rows.filter((area) => area.marketId === marketId)
   const all = rented.map(({ areaId, areaName }) => ({ areaId, areaName }))
   return [...all, ...(marketId === '671' ? [{ areaId: 'free', areaName: '备用区' }] : [])].map((area, index) => ({
-    ...{ ...area, areaColour: COLOURS[index % COLOURS.length]! },
+    ...area,
+    areaColour: COLOURS[index % COLOURS.length]!,
   }))
 }
 
@@ -47,7 +48,12 @@ export function countedCar(car: Car): CountedCar {
     ({ carId, auditStatus, inOutState }) => carId === id && auditStatus === '1' && inOutState === '1',
   )
   return {
-    ...{ id, coverUrl, seriesName, styleName, vin, rFid },
+    id,
+    coverUrl,
+    seriesName,
+    styleName,
+    vin,
+    rFid,
     frozenStatus: car.frozenStatus === '1' ? '已冻结' : '正常',
     expectOutDate: exit?.expectOutDate ?? null,
     estimateBackDate: exit?.estimateBackDate ?? null,

@@ -49,11 +49,21 @@ const PAPERS = {
 }
 const registrationOf = ({ merchantName, merchantArr, respoName, respoPhone }: Merchant): Registration => ({
   ...PAPERS,
-  ...{ merchantAbbr: merchantName, licenseCompanyName: /\[(.+)\]/.exec(merchantArr)?.[1] ?? merchantName },
-  ...{ licenseCode: '91330108MA27Y4XK3R', licenseCompanyAddress: '浙江省杭州市滨江区江南大道88号' },
-  ...{ licenseType: '1', subjectType: '1', accountType: '2', regType: '1' },
-  ...{ legalCardType: '1', legalCardName: respoName, legalCardNumber: '330106198001013417', legalCardValidType: '1' },
-  ...{ bankAcctNo: '6222021202041705678', contactMobileNumber: respoPhone, contactEmail: 'office@example.com' },
+  merchantAbbr: merchantName,
+  licenseCompanyName: /\[(.+)\]/.exec(merchantArr)?.[1] ?? merchantName,
+  licenseCode: '91330108MA27Y4XK3R',
+  licenseCompanyAddress: '浙江省杭州市滨江区江南大道88号',
+  licenseType: '1',
+  subjectType: '1',
+  accountType: '2',
+  regType: '1',
+  legalCardType: '1',
+  legalCardName: respoName,
+  legalCardNumber: '330106198001013417',
+  legalCardValidType: '1',
+  bankAcctNo: '6222021202041705678',
+  contactMobileNumber: respoPhone,
+  contactEmail: 'office@example.com',
 })
 
 /** What is not in order, by its name in `conditions`. */

@@ -109,7 +109,12 @@ export interface Stay {
 export const stays = table<Stay>('id', () => [
   { id: 'coded', marketId: '671', plateNumber: '', openId: INNER_CODE, enterDate: daysAgo(0, 0, 5), parkFee: 25 },
   ...Object.entries(STAYS).map(([plateNumber, { owed, inTime = '', amount }]) => ({
-    ...{ id: hexId('stay', plateNumber), marketId: 'dlh', plateNumber, enterDate: inTime, parkFee: amount, owed },
+    id: hexId('stay', plateNumber),
+    marketId: 'dlh',
+    plateNumber,
+    enterDate: inTime,
+    parkFee: amount,
+    owed,
   })),
   ...[...cars.rows, ...entries.rows].filter(isOnSite).map((passer) => ({
     id: passer.id,

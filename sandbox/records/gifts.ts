@@ -43,7 +43,10 @@ const LIMITS: [name: string, price: number, limits: Partial<Gift>][] = [
 export const gifts = table<Gift>('id', () =>
   LIMITS.map(([shopName, shopPrice, limits], index) => ({
     id: hexId('gift', index),
-    ...{ marketId: '671', marketName: markets.find('671')!.marketName, shopName, shopPrice },
+    marketId: '671',
+    marketName: markets.find('671')!.marketName,
+    shopName,
+    shopPrice,
     shopContent: `${shopName} 正品`,
     shopCode: `LP${1000 + index}`,
     shopType: `t${(index % 2) + 1}`,
@@ -51,7 +54,11 @@ export const gifts = table<Gift>('id', () =>
     shopImgUrl: `/host/merchants/${encodeURIComponent(shopName)}.svg,/host/adverts/shop${index}.jpg`,
     shopInfo: `<p><b>${shopName}</b>，由市场统一采购。</p><script>alert(1)</script>`,
     shopNotes: '<ul><li>兑换后请到市场服务台领取</li><li>非质量问题不退换</li></ul>',
-    ...{ shopShelfStatus: '0', isShopGoods: '1', surplusNumber: 0, isShopBuy: '0', shopBuyNumber: 0 },
+    shopShelfStatus: '0',
+    isShopGoods: '1',
+    surplusNumber: 0,
+    isShopBuy: '0',
+    shopBuyNumber: 0,
     ...limits,
   })),
 )
@@ -85,10 +92,19 @@ export const giftOrders = table<GiftOrder>('id', () =>
     const { id: giftId, shopName, shopContent, shopType, shopPrice } = gift
     return {
       id: hexId('gift order', index),
-      ...{ giftId, orderNo: `JF2026${String(10_000 + index * 37)}`, orderStatus },
-      ...{ marketId: '671', merchantId, merchantName, shopName, shopContent, shopType, shopPrice },
+      giftId,
+      orderNo: `JF2026${String(10_000 + index * 37)}`,
+      orderStatus,
+      marketId: '671',
+      merchantId,
+      merchantName,
+      shopName,
+      shopContent,
+      shopType,
+      shopPrice,
       shopImgUrl: index % 2 ? gift.shopSmallImgUrl : gift.shopImgUrl.split(','),
-      ...{ buyAmount: (index % 2) + 1, usePoints: shopPrice * ((index % 2) + 1) },
+      buyAmount: (index % 2) + 1,
+      usePoints: shopPrice * ((index % 2) + 1),
       goBackCause: orderStatus === '2' ? '礼品缺货' : null,
       paymentMethod: '0',
       subTime: index === 11 ? null : daysAgo(index, 11),
@@ -113,8 +129,12 @@ export interface PointsMove {
 const sumOf = (moves: PointsMove[]) =>
   moves.reduce((sum, { availableType, availablePoints: points }) => sum + (availableType ? -points : points), 0)
 const moveOf = (merchantId: string, dateCreated: string, assessmentName: string, points: number): PointsMove => ({
-  ...{ id: newId(), merchantId, dateCreated, assessmentName },
-  ...{ availableType: points < 0 ? '-' : '', availablePoints: Math.abs(points) },
+  id: newId(),
+  merchantId,
+  dateCreated,
+  assessmentName,
+  availableType: points < 0 ? '-' : '',
+  availablePoints: Math.abs(points),
 })
 
 /** A merchant holds what these add up to; the first of all has a hundred. */
@@ -176,12 +196,20 @@ export const salesOrders = table<SalesOrder>('id', () =>
     const type = index === 2 ? null : index % 3
     return {
       id: hexId('sales order', index),
-      ...{ orderNo: `SH2026${String(20_000 + index * 13)}`, marketId: '671', marketName, merchantId },
-      ...{ customerName: ['陈晓东', '林美华', '黄志强'][index % 3]!, seriesName: '凯美瑞', styleName: '2021款 豪华版' },
-      ...{ licensePlate: `浙A${10_234 + index * 311}`, vin: `LSVAM4187C2${String(300_100 + index * 37)}` },
+      orderNo: `SH2026${String(20_000 + index * 13)}`,
+      marketId: '671',
+      marketName,
+      merchantId,
+      customerName: ['陈晓东', '林美华', '黄志强'][index % 3]!,
+      seriesName: '凯美瑞',
+      styleName: '2021款 豪华版',
+      licensePlate: `浙A${10_234 + index * 311}`,
+      vin: `LSVAM4187C2${String(300_100 + index * 37)}`,
       salesTypeId: type === null ? null : `s${type + 1}`,
       salesTypeName: type === null ? null : SALES_TYPES[type]!,
-      ...{ introducerName: merchantName, telephone: '13905711000', amountMoney },
+      introducerName: merchantName,
+      telephone: '13905711000',
+      amountMoney,
       shareProportion: index === 1 ? 0 : 10,
       shareAmount: index === 1 ? null : amountMoney / 10,
       createDate: daysAgo(index, 13, 25),

@@ -78,19 +78,43 @@ export type Count = { [K in keyof Entry]: Entry[K] extends number ? K : never }[
 
 /** What the records of the present month tell. */
 const COUNTED = {
-  ...{ entered: 0, left: 0, leftCertified: 0, daysHeld: 0 },
-  ...{ transferred: 0, outside: 0, ofMerchants: 0, amount: 0, income: 0, away: 0, arrived: 0 },
-  ...{ tested: 0, certified: 0, accidents: 0, outsideTests: 0, outsideFailed: 0 },
-  ...{ wholesaleNew: 0, wholesaleCancelled: 0, wholesaleOut: 0 },
+  entered: 0,
+  left: 0,
+  leftCertified: 0,
+  daysHeld: 0,
+  transferred: 0,
+  outside: 0,
+  ofMerchants: 0,
+  amount: 0,
+  income: 0,
+  away: 0,
+  arrived: 0,
+  tested: 0,
+  certified: 0,
+  accidents: 0,
+  outsideTests: 0,
+  outsideFailed: 0,
+  wholesaleNew: 0,
+  wholesaleCancelled: 0,
+  wholesaleOut: 0,
 }
 const NO_LOAN = {
-  ...{ loans: 0, loanCars: 0, loanAmount: 0 },
-  ...{ loansAsked: 0, loansRunning: 0, loansRepaid: 0, loanLeft: 0 },
+  loans: 0,
+  loanCars: 0,
+  loanAmount: 0,
+  loansAsked: 0,
+  loansRunning: 0,
+  loansRepaid: 0,
+  loanLeft: 0,
 }
 const NOTHING = {
-  ...{ ...COUNTED, ...NO_LOAN },
-  ...{ agencyId: null, city: '', inspector: '' },
-  ...{ valueOrders: 0, filings: 0 },
+  ...COUNTED,
+  ...NO_LOAN,
+  agencyId: null,
+  city: '',
+  inspector: '',
+  valueOrders: 0,
+  filings: 0,
 }
 
 const thisMonth = () => today().slice(0, 7)
@@ -222,8 +246,14 @@ function lent(): Entry[] {
     const areaName = cars.find(loan.cars[0]?.id)?.areaName ?? NO_AREA
     return {
       ...NOTHING,
-      ...{ marketId, merchantId, merchantName, areaName, day: applyDate.slice(0, 10) },
-      ...{ loans: 1, loanCars: pledgedCars(loan).length, loanAmount: Math.round(applyMoney * 10_000) },
+      marketId,
+      merchantId,
+      merchantName,
+      areaName,
+      day: applyDate.slice(0, 10),
+      loans: 1,
+      loanCars: pledgedCars(loan).length,
+      loanAmount: Math.round(applyMoney * 10_000),
       loansAsked: isOpen(loan) && !isRunning(loan) ? 1 : 0,
       ...(isRunning(loan) && { loansRunning: 1, loanLeft: left }),
       loansRepaid: loan.bankCode === '204' ? 1 : 0,

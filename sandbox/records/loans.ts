@@ -38,10 +38,21 @@ export const keptPrices = table<{ id: string; appraisalPrice: number; newCarGuid
 export function pledged(car: Car, appraisalPrice: number | null = car.appraisalPrice): PledgedCar {
   const { id, vin, rFid, brandName, seriesName, styleName, styleId, licensedAt, mileage } = car
   return {
-    ...{ id, vin, rFid, brandName, seriesName, styleName, styleId, licensedAt, mileage, appraisalPrice },
+    id,
+    vin,
+    rFid,
+    brandName,
+    seriesName,
+    styleName,
+    styleId,
+    licensedAt,
+    mileage,
+    appraisalPrice,
     imgUrl: car.sharePath,
     newCarGuidePriceCents: car.newCarGuidePriceCents,
-    ...{ pledgeState: '1', frozenStatus: '1', frozenDate: now() },
+    pledgeState: '1',
+    frozenStatus: '1',
+    frozenDate: now(),
     pictureUrl: appraisalPrice === null ? null : `/host/papers/archive-${id}.jpg`,
   }
 }
@@ -80,7 +91,9 @@ function lend(loan: LoanRecord) {
 /** The lender's page on which the merchant signs for the money. */
 function toSign(loan: LoanRecord): string {
   return openPayment({
-    ...{ title: `提款签约 ${loan.orderSn}`, fen: 0, consent: true },
+    title: `提款签约 ${loan.orderSn}`,
+    fen: 0,
+    consent: true,
     paid() {
       Object.assign(loan, { bankCode: '100', bankUrl: null })
       note(loan, '7', loan.merchantName)
@@ -124,7 +137,10 @@ const PASSES: Record<string, (loan: LoanRecord) => void> = {
   },
 }
 const REFUSALS: Record<string, [applyStatus: string, log: string]> = {
-  ...{ 0: ['1', '2'], 7: ['8', '4'], 2: ['3', '4'], 4: ['5', '4'] },
+  0: ['1', '2'],
+  7: ['8', '4'],
+  2: ['3', '4'],
+  4: ['5', '4'],
 }
 export const waits = (loan: LoanRecord) => stage(loan) in PASSES
 export const pass = (loan: LoanRecord) => (PASSES[stage(loan)] ?? refuse('当前状态不能进行此操作'))(loan)
@@ -155,7 +171,8 @@ export function beginRepayment(loan: LoanRecord) {
   loan.trial = null
   closePayment(loan.payment)
   return (loan.payment = openPayment({
-    ...{ title: `还款 ${loan.orderSn}`, fen: Math.round(yuan * 100) },
+    title: `还款 ${loan.orderSn}`,
+    fen: Math.round(yuan * 100),
     paid() {
       const paid = Math.min(yuan, loan.left)
       loan.left = Math.round((loan.left - paid) * 100) / 100
@@ -178,9 +195,22 @@ export function newLoan(merchant: Merchant, own: Partial<LoanRecord> & Pick<Loan
   const loan: LoanRecord = {
     id: newId(),
     orderSn: numberOf(now(), Date.now() % 1_000_000),
-    ...{ marketId, marketName, merchantId, merchantName, respoName, respoPhone },
-    ...{ applyDate: now(), fundingChannels: '0', applyStatus: '0', bankCode: null, bankUrl: null },
-    ...{ changes: [], log: [], repaid: [], left: 0, trial: null },
+    marketId,
+    marketName,
+    merchantId,
+    merchantName,
+    respoName,
+    respoPhone,
+    applyDate: now(),
+    fundingChannels: '0',
+    applyStatus: '0',
+    bankCode: null,
+    bankUrl: null,
+    changes: [],
+    log: [],
+    repaid: [],
+    left: 0,
+    trial: null,
     ...own,
   }
   if (!loan.log.length) note(loan, '1', respoName)
@@ -202,11 +232,17 @@ const special: Seed[] = [
   { state: RUNNING, values: [45, 45, 10], money: 63 },
   { state: RUNNING, values: [10.25, 10.25], money: 12, channel: '2' },
   {
-    ...{ state: RUNNING, values: [20, 15, 12], money: 10, channel: '4' },
+    state: RUNNING,
+    values: [20, 15, 12],
+    money: 10,
+    channel: '4',
     then: (loan) => releaseCars(loan, [loan.cars[1]!.id]),
   },
   {
-    ...{ state: RUNNING, values: [1.04, 1.04, 1.04, 18], money: 6, channel: '8' },
+    state: RUNNING,
+    values: [1.04, 1.04, 1.04, 18],
+    money: 6,
+    channel: '8',
     then(loan, spare) {
       const car = spare()
       if (!car) return
@@ -217,7 +253,9 @@ const special: Seed[] = [
     },
   },
   {
-    ...{ state: RUNNING, values: [16, 14], money: 20 },
+    state: RUNNING,
+    values: [16, 14],
+    money: 20,
     then(loan) {
       loan.left = 150_000
       loan.repaid.push(
@@ -273,7 +311,10 @@ export const loans = table<LoanRecord>('id', () => {
       const place = made.length
       const worth = own.reduce((sum, { appraisalPrice }) => sum + Number(appraisalPrice), 0)
       const loan = newLoan(merchant, {
-        ...{ id: hexId('loan', place), applyStatus, bankCode, cars: own },
+        id: hexId('loan', place),
+        applyStatus,
+        bankCode,
+        cars: own,
         applyMoney: money ?? Math.floor(worth * 6) / 10,
         applyDate: daysAgo(place + 1),
         orderSn: numberOf(daysAgo(place + 1), place + 1),
@@ -281,7 +322,9 @@ export const loans = table<LoanRecord>('id', () => {
         log: log
           .split(' ')
           .map((applyType, index) => ({
-            ...{ id: hexId('loan log', place, index), applyType, plegeLogId: null },
+            id: hexId('loan log', place, index),
+            applyType,
+            plegeLogId: null,
             applyBy: applyType === '1' || applyType === '7' ? merchant.respoName : '周建明',
             applyDate: daysAgo(place + 1, 9 + index),
           }))
@@ -322,12 +365,20 @@ export const companyOrders = table<CompanyOrder>('id', () =>
         return {
           id: hexId('company order', merchantId, index),
           orderSn: `JR${hexId('company order number', merchantId, index).slice(0, 14).toUpperCase()}`,
-          ...{ marketId, marketName, merchantId, merchantName, respoName, merchantPhone, frozenStatus },
+          marketId,
+          marketName,
+          merchantId,
+          merchantName,
+          respoName,
+          merchantPhone,
+          frozenStatus,
           channelPartner: PARTNERS[(place + index) % 4]!,
           createDate: daysAgo(place + index * 9 + 1),
           settleDate: frozenStatus === '0' ? daysAgo(place + index) : null,
           vin: frozen.map(({ vin }) => vin).join(),
-          ...{ coverUrl: car.sharePath, brandName: car.brandName, styleName: car.styleName },
+          coverUrl: car.sharePath,
+          brandName: car.brandName,
+          styleName: car.styleName,
         }
       })
     }),

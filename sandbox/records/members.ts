@@ -76,9 +76,21 @@ type Moved = Partial<Movement> & Pick<Movement, 'consumptionType'>
 
 const nameOf = (id: string) => merchants.find(id)?.merchantName ?? agencies.find(id)?.agencyName ?? ''
 const movementOf = ({ memberId, marketId }: Member, moved: Moved): Movement => ({
-  ...{ id: newId(), memberId, marketId, marketName: markets.find(marketId)?.marketName ?? '' },
-  ...{ companyName: nameOf(memberId), createTime: now(), sourceType: '1', moneyCharge: 0, moneyGive: 0 },
-  ...{ bonusPoints: null, remarksInfo: null, goodsName: null, testingCompany: null, licensePlate: null, vin: null },
+  id: newId(),
+  memberId,
+  marketId,
+  marketName: markets.find(marketId)?.marketName ?? '',
+  companyName: nameOf(memberId),
+  createTime: now(),
+  sourceType: '1',
+  moneyCharge: 0,
+  moneyGive: 0,
+  bonusPoints: null,
+  remarksInfo: null,
+  goodsName: null,
+  testingCompany: null,
+  licensePlate: null,
+  vin: null,
   ...moved,
 })
 
@@ -191,7 +203,9 @@ export const operators = table<Operator>('id', () =>
     .filter(({ username }) => username === 'merchanstaff')
     .map(({ userId, merchantId }) => ({
       id: hexId('operator', userId),
-      ...{ memberId: merchantId!, userId, paymentType: '1' },
+      memberId: merchantId!,
+      userId,
+      paymentType: '1',
     })),
 )
 export const mayPay = ({ userId, role }: User, paymentType: string) =>

@@ -77,8 +77,17 @@ export const conditions = {
   wholesale: { 2: 'expired' },
   /** On the dealer platform. */
   trading: {
-    ...{ 2: 'none', 3: 'no card', 4: 'no password', 5: 'rejected', 6: 'little money', 7: 'two firms' },
-    ...{ 8: 'applied', 9: 'no account', 10: 'registered', 11: 'to correct', 12: 'closing' },
+    2: 'none',
+    3: 'no card',
+    4: 'no password',
+    5: 'rejected',
+    6: 'little money',
+    7: 'two firms',
+    8: 'applied',
+    9: 'no account',
+    10: 'registered',
+    11: 'to correct',
+    12: 'closing',
   },
   /** Who is called about a car. */
   contacts: { 2: 'two main', 3: 'no main', 4: 'nobody', 6: 'no phone' },

@@ -13,7 +13,10 @@ import { users } from './users'
 const nameOf = (marketId: string) => markets.find(marketId)?.marketName ?? ''
 const priceTable = (marketId: string, ...rows: [type: string, cycles: string, rent: number][]): CardPrice[] =>
   rows.map(([vehicleType, paymentCycle, monthRent]) => ({
-    ...{ vehicleType, paymentCycle, monthRent, marketName: nameOf(marketId) },
+    vehicleType,
+    paymentCycle,
+    monthRent,
+    marketName: nameOf(marketId),
   }))
 /** What cards cost; other markets sell none. */
 export const pricesOf = (marketId: string) =>
@@ -98,10 +101,19 @@ export function payCard(text: string) {
   const card =
     known ??
     monthCards.add({
-      ...{ id: newId(), marketId, marketName: nameOf(marketId), merchantName: given.merchantName || null },
-      ...{ licensePlate, masterName: given.masterName || null, contactNumber: given.contactNumber || null },
-      ...{ effectiveStartTime: `${start} 00:00:00`, createDate: now(), rFid: null, remarks: given.remarks || null },
-      ...{ drivingLicenseUrl: given.drivingLicenseUrl || null, ...times },
+      id: newId(),
+      marketId,
+      marketName: nameOf(marketId),
+      merchantName: given.merchantName || null,
+      licensePlate,
+      masterName: given.masterName || null,
+      contactNumber: given.contactNumber || null,
+      effectiveStartTime: `${start} 00:00:00`,
+      createDate: now(),
+      rFid: null,
+      remarks: given.remarks || null,
+      drivingLicenseUrl: given.drivingLicenseUrl || null,
+      ...times,
     })
   const { masterName } = card
   const payment = { id: newId(), cardId: card.id, marketId, rent: Number(rent), vehicleType, licensePlate, masterName }

@@ -37,7 +37,11 @@ function customer(kind: string, index: number) {
   }))
   return {
     id: hexId('older customer', kind, index),
-    ...{ marketId, marketName, merchantId, merchantName, followUps },
+    marketId,
+    marketName,
+    merchantId,
+    merchantName,
+    followUps,
     isHasFollowUp: followUps.length > 0,
     cuName: NAMES[index % NAMES.length]!,
     cuPhone: `1395700${1000 + index * 17}`,
@@ -87,7 +91,10 @@ export const visitors = table<Visitor & { createDate: string }>('id', () =>
       visitorTel: `1377700${1000 + index * 19}`,
       visitorPlateNumber: `浙A${12345 + index * 1111}`,
       visitorDate: index === 3 ? '' : dayAgo(index),
-      ...{ marketId, marketName, merchantId, merchantName },
+      marketId,
+      marketName,
+      merchantId,
+      merchantName,
       remark: index ? '' : '看车 & 试驾，价格再降 5%',
       createDate: daysAgo(index),
     }

@@ -64,8 +64,10 @@ export const serviceCars = table<ServiceCar>('id', () =>
       const seen = index % 5 !== 1
       return {
         id: hexId('service', marketId, index),
-        ...{ marketId, marketName: nameOf(marketId) },
-        ...{ merchantId: merchant.merchantId, merchantName: merchant.merchantName },
+        marketId,
+        marketName: nameOf(marketId),
+        merchantId: merchant.merchantId,
+        merchantName: merchant.merchantName,
         isLicensePlate: tagged ? '0' : '1',
         plateNumber: tagged ? null : index % 3 ? `浙A${40 + index}Z${20 + index}` : `浙AF${70_100 + index}`,
         rFid: tagged ? `E7B0${4100 + index}` : null,

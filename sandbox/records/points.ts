@@ -91,14 +91,20 @@ function seed(kind: keyof typeof CONFIGS): PointsRecord[] {
         : dayjs().subtract(1, 'month').startOf('month').add(index, 'hour')
     return {
       id: hexId('points', kind, index),
-      ...{ marketId: '671', marketName: markets.find('671')!.marketName, categoryName, subclassName },
-      ...{ merchantId: merchant.merchantId, merchantName: merchant.merchantName },
+      marketId: '671',
+      marketName: markets.find('671')!.marketName,
+      categoryName,
+      subclassName,
+      merchantId: merchant.merchantId,
+      merchantName: merchant.merchantName,
       plusMinusPoints: plusMinusPoints ?? 0,
       // An address has been lost between two others.
       imgUrl: index % 4 === 0 ? '/host/cars/other-1.jpg,,/host/cars/other-2.jpg' : null,
       remarks: index % 3 ? null : '现场巡查时发现，已当面沟通',
       createTime: time.format(TIME),
-      ...{ createById: giver.userId, createBy: giver.realName, assessId: assessed[index % 2]!.userId },
+      createById: giver.userId,
+      createBy: giver.realName,
+      assessId: assessed[index % 2]!.userId,
     }
   })
 }

@@ -25,7 +25,13 @@ export function portalBinding(merchant: Merchant, channel: Channel, dealerPhone:
   const { marketId, marketName, merchantId, merchantName, merchantAbbreviation, respoName, respoPhone } = merchant
   const number = String(merchants.rows.indexOf(merchant) + 1).padStart(5, '0')
   return {
-    ...{ marketId, marketName, merchantId, merchantName, merchantAbbreviation, respoName, respoPhone },
+    marketId,
+    marketName,
+    merchantId,
+    merchantName,
+    merchantAbbreviation,
+    respoName,
+    respoPhone,
     id: hexId('portal account', merchantId, channel),
     dealerId: `${channel === '1' ? 7 : 8}${number}`,
     dealerPhone,
@@ -72,7 +78,10 @@ export const portalReps = table<PortalRep>('id', () =>
     return portalStaff(dealerId)
       .slice(0, count)
       .map(({ salesid, salesname, salesphone }, place) => ({
-        ...{ id: hexId('rep', salesid), dealerId, marketId, merchantId },
+        id: hexId('rep', salesid),
+        dealerId,
+        marketId,
+        merchantId,
         salesId: place === 2 && autoHomeTypeId === 1 ? null : salesid,
         employeeName: salesname,
         employeeMobile: salesphone,
@@ -97,6 +106,11 @@ export const portalCars = table<PortalCar>('autoHomeId', () =>
   atPortal(cars.rows).map(([car, [autoHomeTypeId, reviewedStatus, autoHomeState, autoHomeReason = null]]) => ({
     autoHomeId: hexId('at portal', car.id, autoHomeTypeId),
     carId: car.id,
-    ...{ autoHomeTypeId, reviewedStatus, autoHomeState, autoHomeReason, salesId: null, createBy: null },
+    autoHomeTypeId,
+    reviewedStatus,
+    autoHomeState,
+    autoHomeReason,
+    salesId: null,
+    createBy: null,
   })),
 )

@@ -115,12 +115,20 @@ export const preTransfers = table<PreTransfer>('id', () =>
     const { agencyId, agencyName } = agencies.rows.find((one) => one.marketId === marketId)!
     const stock = cars.rows.filter((car) => car.marketId === marketId)
     const ofMerchant = {
-      ...{ subCompanyId: merchantId, subCompanyName: merchantName, isAgency: '2' },
-      ...{ merchantId, merchantName, agencyId: null },
+      subCompanyId: merchantId,
+      subCompanyName: merchantName,
+      isAgency: '2',
+      merchantId,
+      merchantName,
+      agencyId: null,
     }
     const ofAgency = {
-      ...{ subCompanyId: agencyId, subCompanyName: agencyName, isAgency: '1' },
-      ...{ merchantId: null, merchantName: null, agencyId },
+      subCompanyId: agencyId,
+      subCompanyName: agencyName,
+      isAgency: '1',
+      merchantId: null,
+      merchantName: null,
+      agencyId,
     }
     const open = { orderStatus: mode === '0' ? '1' : '0' }
     const seeds = mode === '0' ? VERIFIED() : AUDITED()

@@ -11,7 +11,10 @@ interface Assessment {
   ratingNo: string
 }
 const assessment = (cycle: number, assessmentName: string, assessmentTimes: string, ratingNo: string): Assessment => ({
-  ...{ assessmentCycle: String(cycle), assessmentName, assessmentTimes, ratingNo },
+  assessmentCycle: String(cycle),
+  assessmentName,
+  assessmentTimes,
+  ratingNo,
 })
 const ASSESSMENTS: Record<string, Assessment[]> = {
   671: [
@@ -38,7 +41,12 @@ export interface RatingItem {
 }
 const category = (categoryId: number, categoryName: string, items: [number, string, number, string?][]) =>
   items.map(([subclassId, subclassName, plusMinusPoints, isManualFilling = '0']): RatingItem => ({
-    ...{ subclassId, subclassName, plusMinusPoints, isManualFilling, categoryId, categoryName },
+    subclassId,
+    subclassName,
+    plusMinusPoints,
+    isManualFilling,
+    categoryId,
+    categoryName,
   }))
 /** Switches its whole category on and off. */
 export const SWITCH = 16
@@ -83,7 +91,11 @@ export const ratingReports = table<RatingReport>('reportNo', () =>
     assessmentsIn(marketId)
       .slice(0, 2)
       .map(({ assessmentCycle, assessmentTimes, ratingNo }) => ({
-        ...{ marketId, merchantId: merchantsOf(marketId)[0]!.merchantId, assessmentCycle, assessmentTimes, ratingNo },
+        marketId,
+        merchantId: merchantsOf(marketId)[0]!.merchantId,
+        assessmentCycle,
+        assessmentTimes,
+        ratingNo,
         reportNo: `BG${marketId}-${assessmentCycle}`,
       })),
   ),

@@ -48,12 +48,29 @@ const note = (order: SoldReport, logContents: string) => void order.orderLogArr.
 export function newReport(area: ReportArea, user: User, given: Partial<SoldReport>): SoldReport {
   const orderId = newId()
   return {
-    ...{ vin: '', goodsName: '', goodsPrice: 0, amountPayable: 0, reportUrl: null, orderStatus: '0' },
-    ...{ transactionStatus: '0', transactionType: null, serialNumber: null, serialNumberOther: null, payInfo: null },
+    vin: '',
+    goodsName: '',
+    goodsPrice: 0,
+    amountPayable: 0,
+    reportUrl: null,
+    orderStatus: '0',
+    transactionStatus: '0',
+    transactionType: null,
+    serialNumber: null,
+    serialNumberOther: null,
+    payInfo: null,
     ...given,
-    ...{ id: orderId, orderId, area, userId: user.userId, createBy: user.username, orderSource: '0' },
-    ...{ marketId: user.marketId ?? given.marketId ?? null, marketName: user.marketName ?? null },
-    ...{ merchantId: user.merchantId ?? null, merchanName: user.merchantName, merchantName: user.merchantName },
+    id: orderId,
+    orderId,
+    area,
+    userId: user.userId,
+    createBy: user.username,
+    orderSource: '0',
+    marketId: user.marketId ?? given.marketId ?? null,
+    marketName: user.marketName ?? null,
+    merchantId: user.merchantId ?? null,
+    merchanName: user.merchantName,
+    merchantName: user.merchantName,
     createTime: now(),
     paidAt: null,
     orderLogArr: [{ logContents: '提交订单', createTime: now() }],
@@ -175,7 +192,10 @@ export interface SoldGoods {
   [field: string]: unknown
 }
 const part = (subType: string, goodsSource: string) => ({
-  ...{ subType, goodsSource, reportAddress: '/host/report/sample.pdf', reportFormat: '2' },
+  subType,
+  goodsSource,
+  reportAddress: '/host/report/sample.pdf',
+  reportFormat: '2',
 })
 const PACKAGE = JSON.stringify([part('碰撞记录', '2'), part('维保记录', '1'), part('电池健康', '1')])
 type GoodsSeed = [
@@ -215,9 +235,18 @@ export const soldGoods = table<SoldGoods>('goodsId', () => {
     [name, short, goodsType, goodsSource, goodsPrice, isCertification, more]: GoodsSeed,
     index: number,
   ) => ({
-    ...{ goodsId: hexId('report goods', marketId, index), goodsName: name, goodsAbbreviation: short, marketId },
-    ...{ goodsType, goodsSource, goodsPrice, isCertification, subType: null, goodsImg: null },
-    ...{ goodsIntro: INTROS[goodsType]![0], goodsTag: INTROS[goodsType]![1] },
+    goodsId: hexId('report goods', marketId, index),
+    goodsName: name,
+    goodsAbbreviation: short,
+    marketId,
+    goodsType,
+    goodsSource,
+    goodsPrice,
+    isCertification,
+    subType: null,
+    goodsImg: null,
+    goodsIntro: INTROS[goodsType]![0],
+    goodsTag: INTROS[goodsType]![1],
     ...more,
   })
   return [
@@ -289,9 +318,13 @@ export const reportOrders = table<SoldReport>('orderId', () => {
         const order: SoldReport = {
           ...newReport(area, user, {}),
           ...sold,
-          ...{ id: orderId, orderId, goodsPrice: sold.goodsPrice ?? 29.9 },
+          id: orderId,
+          orderId,
+          goodsPrice: sold.goodsPrice ?? 29.9,
           vin: end ? car.vin.slice(0, -2) + end : car.vin,
-          ...{ licensePlate: car.currentPlateNumber, engineNo: car.engineNumber, brandName: car.brandName },
+          licensePlate: car.currentPlateNumber,
+          engineNo: car.engineNumber,
+          brandName: car.brandName,
           createTime: daysAgo(turn * 8 + index + 1, 15, index),
           ...given,
         }

@@ -15,8 +15,12 @@ export interface SecondHandAccount {
   max_car_publish_limit: number | null
 }
 export const secondHandAccount = (merchantId: string, marketId: string, own: Partial<SecondHandAccount> = {}) => ({
-  ...{ merchantId, marketId, xianyuAccount: `好车${merchantId.slice(0, 4)}`, xianyuTime: now() },
-  ...{ vip_rank: 6, max_car_publish_limit: 6 },
+  merchantId,
+  marketId,
+  xianyuAccount: `好车${merchantId.slice(0, 4)}`,
+  xianyuTime: now(),
+  vip_rank: 6,
+  max_car_publish_limit: 6,
   ...own,
 })
 /** The first merchant has some room, the third none, the fourth no limit. The others have no account. */
@@ -58,7 +62,11 @@ export const secondHandCars = table<SecondHandCar>('id', () =>
   secondHand(cars.rows).map(([car, [review, state, reason = null]], index) => {
     const line = { createBy: '李娜', createTime: daysAgo(index + 1), xianyuReason: null }
     return {
-      ...{ id: secondHandId(car), carId: car.id, xianyuState: state, xianyuReviewState: review, xianyuReason: reason },
+      id: secondHandId(car),
+      carId: car.id,
+      xianyuState: state,
+      xianyuReviewState: review,
+      xianyuReason: reason,
       xianyuTime: state === '0' ? daysAgo(index, 15) : null,
       log: [
         { ...line, logContents: '提交闲鱼同步', xianyuReviewState: '0' },

@@ -20,7 +20,11 @@ const IN_MARKETS: RoleCode[] = [
 export function rolesFor(user: User, marketId: string) {
   if (!merchantsOf(marketId).length || !inScope(user, { marketId })) return []
   const role = (code: RoleCode, roleName = ROLES[code][1], ownId = hexId('role', code)) => ({
-    ...{ code, ownId, roleName, roleId: roleIn(marketId, ownId), deptName: ROLES[code][0] },
+    code,
+    ownId,
+    roleName,
+    roleId: roleIn(marketId, ownId),
+    deptName: ROLES[code][0],
     groupName: code.endsWith('staff') ? '非管理员' : '管理员',
   })
   return [...IN_MARKETS.map((code) => role(code)), role('marketstaff', UNUSED, UNUSED)].filter(

@@ -44,13 +44,22 @@ export const EMPTY_ENTRY = {
   inOutTime: null,
 } satisfies Partial<TemporaryCar>
 export const ownerOf = ({ marketId, marketName, merchantId, merchantName, respoName, respoPhone }: Merchant) => ({
-  ...{ marketId, marketName, merchantId, merchantName, respoName, respoPhone },
+  marketId,
+  marketName,
+  merchantId,
+  merchantName,
+  respoName,
+  respoPhone,
 })
 
 /** Entered so many minutes ago, for so long. */
 const entered = (minutes: number, stay: number): Partial<TemporaryCar> => ({
-  ...{ status: '1', inSeconds: stay * 60, inStartTime: ago(minutes), inEndTime: ago(minutes - stay) },
-  ...{ inOutSiteState: '1', inOutSiteTime: ago(minutes) },
+  status: '1',
+  inSeconds: stay * 60,
+  inStartTime: ago(minutes),
+  inEndTime: ago(minutes - stay),
+  inOutSiteState: '1',
+  inOutSiteTime: ago(minutes),
 })
 const outside: Partial<TemporaryCar>[] = [
   { inReason: '客户看车', masterName: '孙海', remarks: '第一次来' },
@@ -60,8 +69,12 @@ const outside: Partial<TemporaryCar>[] = [
   { ...entered(320, 60), inReason: '送配件' },
   // The inner area never heard that it has left.
   {
-    ...{ ...entered(200, 60), inReason: '拖车进场', inOutState: '1', inOutTime: ago(195) },
-    ...{ inOutSiteState: '2', inOutSiteTime: ago(100) },
+    ...entered(200, 60),
+    inReason: '拖车进场',
+    inOutState: '1',
+    inOutTime: ago(195),
+    inOutSiteState: '2',
+    inOutSiteTime: ago(100),
   },
   { status: '2', inReason: '随便看看' },
   { ...entered(3000, 60), isInvalid: '1', inReason: '客户看车', inOutSiteState: '2', inOutSiteTime: ago(2900) },
@@ -72,8 +85,13 @@ const stock: Partial<TemporaryCar>[] = [
   { ...SIGNED, isLicensePlate: '0' },
   { ...SIGNED, status: '1', licensePlate: '浙A62K18', remarks: '展厅调车' },
   {
-    ...{ ...SIGNED, status: '1', licensePlate: '浙AD12345', rFid: 'A5C10F27' },
-    ...{ inOutSiteState: '1', inOutSiteTime: ago(50), inStartTime: ago(50) },
+    ...SIGNED,
+    status: '1',
+    licensePlate: '浙AD12345',
+    rFid: 'A5C10F27',
+    inOutSiteState: '1',
+    inOutSiteTime: ago(50),
+    inStartTime: ago(50),
   },
   // Filed before letters were signed.
   { status: '1', isLicensePlate: '0', createDate: daysAgo(400) },
@@ -111,7 +129,10 @@ export const financeCompanies = [FINANCE, OTHER_FINANCE].map((company) => ({
 }))
 /** It left when it was to leave. */
 const out = (minutes: number, since = minutes) => ({
-  ...{ auditStatus: '1', inOutState: '1', inOutTime: ago(minutes), expectOutDate: ago(since) },
+  auditStatus: '1',
+  inOutState: '1',
+  inOutTime: ago(minutes),
+  expectOutDate: ago(since),
 })
 const passage = (carState: string, minutes: number, overTime?: string) => ({
   carState,
@@ -127,11 +148,17 @@ const exitSeeds: Partial<FinanceExit>[] = [
   { ...out(300), loanArr: [passage('2', 300)] },
   { ...out(3300), controlStatus: '1', estimateBackDate: ago(1640), loanArr: [passage('2', 3300)] },
   {
-    ...{ ...out(900, 1200), inOutState: '0', controlStatus: '0', frozenType: '4' },
+    ...out(900, 1200),
+    inOutState: '0',
+    controlStatus: '0',
+    frozenType: '4',
     loanArr: [passage('2', 1200), passage('1', 900)],
   },
   {
-    ...{ ...out(500, 1800), inOutState: '0', controlStatus: '2', estimateBackDate: ago(700) },
+    ...out(500, 1800),
+    inOutState: '0',
+    controlStatus: '2',
+    estimateBackDate: ago(700),
     loanArr: [passage('2', 1800), passage('1', 500, '3小时20分')],
   },
 ]

@@ -59,8 +59,15 @@ export const toolCars = table<ToolCar>('id', () =>
         const info = codes(car, index)
         return {
           id,
-          ...{ marketId, merchantId, merchantName, brandName, seriesName, styleName },
-          ...{ licensedAt: car.licensedAt, mileage: car.mileage, onlinePriceCents: car.onlinePriceCents },
+          marketId,
+          merchantId,
+          merchantName,
+          brandName,
+          seriesName,
+          styleName,
+          licensedAt: car.licensedAt,
+          mileage: car.mileage,
+          onlinePriceCents: car.onlinePriceCents,
           vin: index === 2 ? '' : index === 6 ? car.vin : car.vin.slice(0, -6) + dice(id).number(100_000, 999_999),
           fengcheCarId: `FC${dice(id).number(100_000, 999_999)}`,
           state: index % 2 ? '1' : '0',

@@ -20,9 +20,19 @@ export interface ToolShop {
 export function toolShop(merchantId: string, own: Partial<ToolShop> = {}): ToolShop {
   const { marketId, merchantName, respoPhone } = merchants.find(merchantId)!
   return {
-    ...{ merchantId, marketId, fengcheShopCode: 'FC0671', fengcheShopName: `${merchantName}大风车店` },
-    ...{ fengcheMobile: respoPhone, fengcheCarAuto: '1', autoFengcheCar: '1', fengcheDetection: '1' },
-    ...{ fengcheMarketing: '1', fengchePushClue: '1', imgUse: '2', autoCarOut: '2', autoCarInfo: '1' },
+    merchantId,
+    marketId,
+    fengcheShopCode: 'FC0671',
+    fengcheShopName: `${merchantName}大风车店`,
+    fengcheMobile: respoPhone,
+    fengcheCarAuto: '1',
+    autoFengcheCar: '1',
+    fengcheDetection: '1',
+    fengcheMarketing: '1',
+    fengchePushClue: '1',
+    imgUse: '2',
+    autoCarOut: '2',
+    autoCarInfo: '1',
     ...own,
   }
 }

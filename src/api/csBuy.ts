@@ -4,4 +4,6 @@ import { type PageAsk, type Paged, post } from '@/server/request'
 /** A purchase of the online ledger, by an older name. The price stands in yuan. */
 export type TradeCar = Car & { carId?: string | null; buyPrice?: number | string | null; carStatus?: string | null }
 /** Purchases whose cars wait to be sold. */
-export const buyCarsByMany = post<PageAsk & object, Paged<TradeCar> | null>('/csBuy/buyCarsByMany')
+export const buyCarsByMany = post<PageAsk & { orderNum?: string | null }, Paged<TradeCar> | null>(
+  '/csBuy/buyCarsByMany',
+)

@@ -86,7 +86,10 @@ const SHARED =
 const sent = (record: OlderCustomer, more: readonly string[], state: string | undefined) => ({
   ...(record.id && { id: record.id }),
   ...Object.fromEntries([...SHARED, ...more].map((name) => [name, record[name as keyof OlderCustomer] ?? null])),
-  ...{ mileage: figure(record.mileage), minPrice: figure(record.minPrice), maxPrice: figure(record.maxPrice), state },
+  mileage: figure(record.mileage),
+  minPrice: figure(record.minPrice),
+  maxPrice: figure(record.maxPrice),
+  state,
 })
 const buyer = (record: OlderBuyer, state = record.state) =>
   sent(

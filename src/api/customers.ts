@@ -105,8 +105,14 @@ const listed = (path: string, ofMerchants = true) => {
   const ask = post<object, Paged<Customer> | null>(path)
   return ({ pageNum, pageSize, marketId, merchantId, orderStr, grade, cuSource, state }: CustomerQuery & PageAsk) =>
     ask({
-      ...{ pageNum, pageSize, marketId, ...(ofMerchants && { merchantId: merchantId ?? null }) },
-      ...{ orderStr: orderStr ?? '', intendedGrade: grade, customerSource: cuSource, customerStatus: state },
+      pageNum,
+      pageSize,
+      marketId,
+      ...(ofMerchants && { merchantId: merchantId ?? null }),
+      orderStr: orderStr ?? '',
+      intendedGrade: grade,
+      customerSource: cuSource,
+      customerStatus: state,
     })
 }
 export const newCustomerBuyCarList = listed('/customers/getbuyCustomers')

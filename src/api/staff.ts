@@ -45,8 +45,23 @@ export const sysUserList = post<StaffQuery & PageAsk, Paged<Staff> | null>('/sys
 export const getUserInfo = get<Staff, [userId: string]>('/sys/user/info')
 
 const SAVED = [
-  ...['userId', 'agencyId', 'email', 'gender', 'realName', 'username', 'password', 'roleId', 'roleName', 'mobile'],
-  ...['marketId', 'merchantId', 'testingCompany', 'userAddress', 'frontIdCardUrl', 'backIdCardUrl', 'idCardNumber'],
+  'userId',
+  'agencyId',
+  'email',
+  'gender',
+  'realName',
+  'username',
+  'password',
+  'roleId',
+  'roleName',
+  'mobile',
+  'marketId',
+  'merchantId',
+  'testingCompany',
+  'userAddress',
+  'frontIdCardUrl',
+  'backIdCardUrl',
+  'idCardNumber',
 ] as const
 const save = post<object, null>('/sys/user/upSysUser')
 /** A new account, or a changed one when it has an id; its password stays when none is given. */

@@ -125,10 +125,20 @@ export interface PriceGroup {
 const priced = openPost<object, PriceGroup[] | null>('/tradingClues/evalPriceForCom')
 export const evalPriceForCom = (marketId: string | null, car: ValuedCar) =>
   priced({
-    ...{ licensedAt: car.licensedAt, city: car.city, province: car.province, mileage: Number(car.mileage) },
-    ...{ sellOrBuy: '0', marketId, linkmanPhone: car.linkmanPhone, code: car.code },
-    ...{ brand: car.brandName, brandId: car.brandId, vehicle: car.seriesName, vehicleId: car.seriesId },
-    ...{ cartype: car.styleName, cartypeId: car.styleId },
+    licensedAt: car.licensedAt,
+    city: car.city,
+    province: car.province,
+    mileage: Number(car.mileage),
+    sellOrBuy: '0',
+    marketId,
+    linkmanPhone: car.linkmanPhone,
+    code: car.code,
+    brand: car.brandName,
+    brandId: car.brandId,
+    vehicle: car.seriesName,
+    vehicleId: car.seriesId,
+    cartype: car.styleName,
+    cartypeId: car.styleId,
   })
 const guidePrice = openPost<{ typeId: string | number }, string | number | null>('/carType/getNewCarGuidePrice')
 export const getNewCarGuidePrice = (typeId: string | number) => guidePrice({ typeId })

@@ -27,7 +27,9 @@ export const plateMenu = <Q extends { currentPlateNumber?: string | null }>(show
   shown,
   fields: [
     {
-      ...{ key: 'currentPlateNumber', hint: '请输入车牌号', plate: true },
+      key: 'currentPlateNumber',
+      hint: '请输入车牌号',
+      plate: true,
       refuse: (plate) => !!plate && !ifCarCode(plate) && '请输入正确车牌号',
     },
   ],

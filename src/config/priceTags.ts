@@ -24,12 +24,15 @@ export const priceTags = {
     lodra: { name: '罗江二手车市场' },
     vasko: { name: '梧桐名车广场', slogan: '好车不贵，一看就会' },
     venlo: {
-      ...{ name: '文澜二手车市场', address: '滨河路66号', phone: '0571-88016686' },
+      name: '文澜二手车市场',
+      address: '滨河路66号',
+      phone: '0571-88016686',
       slogan: '文澜好车，值得信赖',
     },
     torvo: { name: '钱江二手车市场', address: '浙江省杭州市滨江区江南大道588号' },
     palvo: {
-      ...{ name: '石门二手车市场', lines: ['买车先检测，放心开回家', '可选延长质保，用车无忧'] },
+      name: '石门二手车市场',
+      lines: ['买车先检测，放心开回家', '可选延长质保，用车无忧'],
       codes: ['https://messenger.example.com/market/bf1'],
     },
     tesra: { name: '天山二手车市场', codes: ['tesra7market2shop4page9codex3abcd'] },

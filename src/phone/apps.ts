@@ -64,8 +64,12 @@ const granted = (roleCode: string) =>
     code: 200,
     message: 'ok',
     data: {
-      ...{ orgId: 'O1', roleCode, shopCode: 'FC0888', shopName: '大风车示例门店' },
-      ...{ userId: 'U1', phone: '13857108888' },
+      orgId: 'O1',
+      roleCode,
+      shopCode: 'FC0888',
+      shopName: '大风车示例门店',
+      userId: 'U1',
+      phone: '13857108888',
     },
   })
 /** What the stand-in of the dealer tool can say. */

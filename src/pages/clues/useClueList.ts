@@ -26,8 +26,14 @@ interface Settings {
 /** Clues of one kind with their filters, and those of them that are chosen to be pushed. */
 export function useClueList(sellOrBuy: string, { scope, menus, period, start, active }: Settings = {}) {
   const query = reactive<ClueQuery>({
-    ...{ ...scope, sellOrBuy, pushType: null, city: null, carTitle: null, dataSources: null },
-    ...{ startTime: null, endTime: null },
+    ...scope,
+    sellOrBuy,
+    pushType: null,
+    city: null,
+    carTitle: null,
+    dataSources: null,
+    startTime: null,
+    endTime: null,
   })
   const choosing = ref(false)
   const ask: typeof getWisdom = (asked) => {
@@ -42,7 +48,9 @@ export function useClueList(sellOrBuy: string, { scope, menus, period, start, ac
   }
   const ticks = useTicks(shown, { most: MOST })
   const list = usePagedList(ask, query, {
-    ...{ start, active, follows: 'cluePushed' },
+    start,
+    active,
+    follows: 'cluePushed',
     map: (clues) => clues.map(clueRow),
   })
 

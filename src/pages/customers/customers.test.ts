@@ -74,8 +74,14 @@ test.each([
   const sent = app.calls('/customers/upSellCustomers')
   expect(sent).toHaveLength(1)
   expect(sent[0]!.body).toMatchObject({
-    ...{ marketId: '671', customerSource: 6, intendedGrade: 0, communicationMethod: '3', customerStatus: '0' },
-    ...{ brandName: '宝马', desireMinPrice: '3', imgUrl: '' },
+    marketId: '671',
+    customerSource: 6,
+    intendedGrade: 0,
+    communicationMethod: '3',
+    customerStatus: '0',
+    brandName: '宝马',
+    desireMinPrice: '3',
+    imgUrl: '',
     ...body,
   })
 })

@@ -93,7 +93,9 @@ export const DEMANDS: readonly { flag: Flag; name: string; missing: string; rows
 
 /** Every field of a demand, with nothing in it. */
 export const blankDemand = (rows: readonly Row[]): Demand => ({
-  ...{ brandName: '', seriesName: '', styleName: '' },
+  brandName: '',
+  seriesName: '',
+  styleName: '',
   ...Object.fromEntries(rows.flatMap((row) => ('key' in row ? [[row.key, '']] : []))),
 })
 export const noDemands = (): Partial<Draft> => Object.fromEntries(DEMANDS.map(({ flag }) => [flag, '0']))

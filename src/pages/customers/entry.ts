@@ -20,13 +20,26 @@ export interface Known {
 
 export function entryStart({ marketId, marketName, name, phone, gender }: Known = {}): Draft {
   return {
-    ...{ marketId: power('market') ? '' : (me.marketId ?? ''), marketName: '', ...ownerStart() },
-    ...{ customerName: '', customerGender: '0', customerPhone: '', wechatNumber: '', customerSource: '' },
-    ...{ communicationMethod: '', followUpContent: '', intendedGrade: '', followUpTime: '', imgUrl: '' },
+    marketId: power('market') ? '' : (me.marketId ?? ''),
+    marketName: '',
+    ...ownerStart(),
+    customerName: '',
+    customerGender: '0',
+    customerPhone: '',
+    wechatNumber: '',
+    customerSource: '',
+    communicationMethod: '',
+    followUpContent: '',
+    intendedGrade: '',
+    followUpTime: '',
+    imgUrl: '',
     ...(marketId &&
       phone &&
       name && {
-        ...{ marketId, marketName: marketName ?? '', customerName: name, customerPhone: phone },
+        marketId,
+        marketName: marketName ?? '',
+        customerName: name,
+        customerPhone: phone,
         customerGender: !gender || gender === '2' ? '0' : '1',
       }),
   }

@@ -12,7 +12,10 @@ import type { Draft, Row } from './rows'
 
 /** Merchants choose among the accounts of their own role. */
 export const ownerStart = () => ({
-  ...{ roleId: merchantSide() ? (me.roleId ?? '') : '', roleName: '', userId: '', accountName: '' },
+  roleId: merchantSide() ? (me.roleId ?? '') : '',
+  roleName: '',
+  userId: '',
+  accountName: '',
 })
 
 async function chooseRole({ marketId }: Draft) {

@@ -73,7 +73,11 @@ const number = (label: string, hint: string, key: Key, more: object = {}): Row =
   ...more,
 })
 export const day = (label: string, key: Key, by: 'day' | 'month' = 'day'): Row => ({
-  ...{ kind: 'date', label, hint: '请选择日期', key, by },
+  kind: 'date',
+  label,
+  hint: '请选择日期',
+  key,
+  by,
 })
 
 export const basicRows = (sourceHint = '请选择客户来源'): Row[] => [
@@ -112,11 +116,19 @@ export function proposeDay(record: Draft, written: Partial<Draft>) {
   if (written.intendedGrade) record.followUpTime = retYMDTimeStr(GRADE_DAYS[Number(written.intendedGrade)]!)
 }
 export const photoRow: Row = {
-  ...{ kind: 'photos', label: '添加图片', hint: '可批量上传，最多5张，5MB以内', key: 'imgUrl', limit: 5 },
+  kind: 'photos',
+  label: '添加图片',
+  hint: '可批量上传，最多5张，5MB以内',
+  key: 'imgUrl',
+  limit: 5,
 }
 
 export const priceRow = (label: string, low: Key, high: Key): Row => ({
-  ...{ kind: 'range', label, keys: [low, high], hints: ['最低价', '最高价'], unit: '万元' },
+  kind: 'range',
+  label,
+  keys: [low, high],
+  hints: ['最低价', '最高价'],
+  unit: '万元',
 })
 export const priceChecks = (low: Key, high: Key): Check<Draft>[] => [
   [blank(low), '请输入最低价格'],
@@ -198,7 +210,10 @@ async function chooseArea(areas: { areaId: string; areaName: string }[], taken: 
       continue
     }
     const parkNumber = await askText({
-      ...{ title: '车位', hint: '请输入车数数量', no: '否', yes: '是' },
+      title: '车位',
+      hint: '请输入车数数量',
+      no: '否',
+      yes: '是',
       async act(text: string) {
         const isCount = /^[1-9]\d*$/.test(text.trim())
         if (!isCount) toast('请输入车数数量')

@@ -32,7 +32,12 @@ export function auditState(code: unknown, naming: Naming): State | undefined {
 }
 
 const BANK_TONES: Record<string, Tone> = {
-  ...{ 100: 'notice', 200: 'done', 202: 'waiting', 203: 'refused', 204: 'done', 205: 'notice' },
+  100: 'notice',
+  200: 'done',
+  202: 'waiting',
+  203: 'refused',
+  204: 'done',
+  205: 'notice',
 }
 export const bankState = (code?: string | null): State => ({
   label: filterBankCode(code)!,

@@ -26,7 +26,9 @@ test.each([
 
 test('each side reads where the key is in its own words', () => {
   expect((['inspector', 'merchant', 'other'] as const).map((role) => keyStateText('1', role))).toEqual([
-    ...['车商已存入', '检测师待取出', '车商已存入/检测师待取出'],
+    '车商已存入',
+    '检测师待取出',
+    '车商已存入/检测师待取出',
   ])
 })
 

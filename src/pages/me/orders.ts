@@ -15,7 +15,11 @@ export interface OrderEntry extends EntryItem {
 /** The lists of what the user has ordered, as far as his role and rights go. */
 export function orderEntries(hasPoints: boolean): OrderEntry[] {
   const entry = (lable: string, icon: OrderEntry['icon'], tone: OrderEntry['tone'], route: string, shown: boolean) => ({
-    ...{ lable, icon, tone, route, shown },
+    lable,
+    icon,
+    tone,
+    route,
+    shown,
   })
   const merchant = (right: string) => merchantSide() && qx(right)
   const buyer = (right: string) => somePower(ROLES.merchant, ROLES.agency, 'inspector') && qx(right)

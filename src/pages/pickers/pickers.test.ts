@@ -76,7 +76,9 @@ test('choosing a brand or series empties the levels below it', async () => {
   const none = { seriesName: null, seriesId: null, styleName: null, styleId: null }
 
   expect(await pick(app, 'sBrandList', { selectType: 1 }, '大众', '迈腾', '奥迪', '全部车系')).toEqual({
-    ...{ brandName: '奥迪', brandId: 33, ...none },
+    brandName: '奥迪',
+    brandId: 33,
+    ...none,
     brandType: '1',
   })
   expect(app.calls('/carAudi/selectByBrandId').map((call) => call.body)).toEqual([
@@ -87,7 +89,9 @@ test('choosing a brand or series empties the levels below it', async () => {
   expect(await pick(app, 'brandModel', toSeries, '大众', '迈腾')).toMatchObject({ seriesName: '迈腾', styleName: null })
   expect(app.calls('/carType/selectByAudiId')).toHaveLength(1)
   expect(await pick(app, 'carBrand', { pinpai: true }, '全部品牌')).toEqual({
-    ...{ brandName: null, brandId: null, ...none },
+    brandName: null,
+    brandId: null,
+    ...none,
     brandType: '1',
   })
 })

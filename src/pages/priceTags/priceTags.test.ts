@@ -10,12 +10,32 @@ import { tagCode } from './tagCode'
 import { natureOf, phoneOf, pointsOf, registered, savingOf, TAGS } from './tags'
 
 const label = {
-  ...{ marketId: '671', marketName: '东市场', marketAddress: '东路1号', marketPhone: '0571-1' },
-  ...{ merchantId: 'm', merchantName: '车行', merchantPhone: '0571-2', merchantAddress: 'A区1号' },
-  ...{ respoUserId: 'u', respoName: '李明', respoPhone: '13900000000', brandName: '大众', seriesName: '帕萨特' },
-  ...{ styleName: '豪华版', onlinePriceCents: 10, newCarGuidePriceCents: 25.8, mileage: 3.5, displacement: '2' },
-  ...{ isTurboCharger: '0', fuelType: '汽油', licensedAt: '2021-03-09', validateDate: null, forceInsuranceDate: null },
-  ...{ vin: 'LSVAM4187C2184007', nature: 1, brightPointsConfig: '360度全景影像, 车道偏离预警系统,没有' },
+  marketId: '671',
+  marketName: '东市场',
+  marketAddress: '东路1号',
+  marketPhone: '0571-1',
+  merchantId: 'm',
+  merchantName: '车行',
+  merchantPhone: '0571-2',
+  merchantAddress: 'A区1号',
+  respoUserId: 'u',
+  respoName: '李明',
+  respoPhone: '13900000000',
+  brandName: '大众',
+  seriesName: '帕萨特',
+  styleName: '豪华版',
+  onlinePriceCents: 10,
+  newCarGuidePriceCents: 25.8,
+  mileage: 3.5,
+  displacement: '2',
+  isTurboCharger: '0',
+  fuelType: '汽油',
+  licensedAt: '2021-03-09',
+  validateDate: null,
+  forceInsuranceDate: null,
+  vin: 'LSVAM4187C2184007',
+  nature: 1,
+  brightPointsConfig: '360度全景影像, 车道偏离预警系统,没有',
 } satisfies LabelData
 const written = (design: string, own: Partial<LabelData> = {}, query = {}) =>
   JSON.stringify(TAGS[design]!.parts({ ...label, ...own }, query))

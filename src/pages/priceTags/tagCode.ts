@@ -19,9 +19,14 @@ export function tagCode(tag: Tag, carId: string, label: LabelData, { orderSn }: 
     return { text: `${shareCode('')}&orderSn=${encodeURIComponent(orderSn)}`, keep: done }
   const shareId = newShareId()
   const record = {
-    ...{ shareId, role: '3', pageName: 'carinfo', merchantId: label.merchantId },
+    shareId,
+    role: '3',
+    pageName: 'carinfo',
+    merchantId: label.merchantId,
     ...(tag.record === 'market' && { marketId: label.marketId }),
-    ...{ userId: label.respoUserId, carId, source: 'priceTag' },
+    userId: label.respoUserId,
+    carId,
+    source: 'priceTag',
   }
   const codes =
     shareConfig.isRelease && shareConfig.SPECIAL_MARKETS_CONFIGS.find(({ marketId }) => marketId === tag.codesOf)

@@ -14,7 +14,9 @@ export interface TargetQuery {
   marketId?: string
 }
 export const targetOf = ({ merchantId, areaId, marketId }: TargetQuery): Target => ({
-  ...{ relationId: merchantId || null, areaId: areaId || null, marketId: marketId || null },
+  relationId: merchantId || null,
+  areaId: areaId || null,
+  marketId: marketId || null,
 })
 
 /** "00:01:05" */

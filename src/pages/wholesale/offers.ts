@@ -85,7 +85,9 @@ export const pictureOf = ({ sharePath, coverUrl }: OfferedCar) => (sharePath || 
 
 // What can be done with an offer, by its state and that of its review.
 const stage = (nowSign: string, nowSignType: string, operations = '') => ({
-  ...{ nowSign, nowSignType, operation: operations.split(' ').filter(Boolean) },
+  nowSign,
+  nowSignType,
+  operation: operations.split(' ').filter(Boolean),
 })
 const ENDED = [stage('2', '1', 'byWhocar'), stage('3', '2', 'byWhocar update'), stage('3', 'none', 'byWhocar')]
 const RUNNING = [stage('1', '2', 'cancel'), stage('1', 'none', 'cancel')]

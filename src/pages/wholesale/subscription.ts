@@ -6,7 +6,8 @@ export type Wishes = Partial<Record<'city' | 'carBrand' | 'price' | 'carAge' | '
 
 export const WISH_GROUPS: { title: string; key: keyof Wishes; options: Codes }[] = [
   {
-    ...{ title: '所在城市', key: 'city' },
+    title: '所在城市',
+    key: 'city',
     options: [
       ['0', '北京'],
       ['1', '成都'],
@@ -14,14 +15,16 @@ export const WISH_GROUPS: { title: string; key: keyof Wishes; options: Codes }[]
     ],
   },
   {
-    ...{ title: '品牌车系', key: 'carBrand' },
+    title: '品牌车系',
+    key: 'carBrand',
     options: [
       ['0', '奥迪A4L'],
       ['1', '宝马3系'],
     ],
   },
   {
-    ...{ title: '价格区间', key: 'price' },
+    title: '价格区间',
+    key: 'price',
     options: [
       ['1', '5万以下'],
       ['2', '5-10万'],

@@ -9,7 +9,10 @@ import { continueOrder, findRun, keepAnswers, nextStep, reachStep, startInspecti
 
 const ORDERS = '/pages/testing/testingList/testingList'
 const runOf = ({ id, carId, marketId, testAssay, orderSn }: (typeof inspectionOrders.rows)[0]) => ({
-  ...{ id, carId, marketId, testAssay },
+  id,
+  carId,
+  marketId,
+  testAssay,
   orderSn: orderSn!,
 })
 const groups: CheckGroup[] = [{ topCategoryName: '外观检查', dataArray: [] }]

@@ -126,8 +126,16 @@ export function invoiceChecks(form: InvoiceForm, about: About) {
     ]
   return [
     [
-      ...[...belongs, ...serial, ...quota, ...party('buy', form), ...party('sell', form), ...photo],
-      ...[...carKind, ...sale(digital), ...agent('agency'), ...agent('sellAgency')],
+      ...belongs,
+      ...serial,
+      ...quota,
+      ...party('buy', form),
+      ...party('sell', form),
+      ...photo,
+      ...carKind,
+      ...sale(digital),
+      ...agent('agency'),
+      ...agent('sellAgency'),
       ...(form === 'final' ? [...trading, ...handSignatures] : []),
     ],
   ]

@@ -78,8 +78,16 @@ describe('bodies', () => {
   })
   const fee = Object.fromEntries(
     [
-      ...['goodsId', 'goodsPrice', 'memberId', 'moneyCharge', 'moneyGive', 'moneyGiveSurplus'],
-      ...['moneyChargeSurplus', 'paymentMethod', 'companyName', 'consumerPrice'],
+      'goodsId',
+      'goodsPrice',
+      'memberId',
+      'moneyCharge',
+      'moneyGive',
+      'moneyGiveSurplus',
+      'moneyChargeSurplus',
+      'paymentMethod',
+      'companyName',
+      'consumerPrice',
     ].map((name) => [name, 0]),
   )
 })
@@ -110,8 +118,15 @@ test('another person leaves nothing of the former, the same one loses nothing', 
   const used = { recordId: 'r', recordName: '远航', isEnterprise: '2', idcNumber: '9133', businessLicensePath: 'l' }
   fillParty('buy', record, fromRecord('buy', used as never))
   expect(record).toMatchObject({
-    ...{ newMasterName: '远航', newMasterPhone: '', buySceneImgUrl: '', newSigning: '', buyIdCardInfo: '' },
-    ...{ isBuyEnterprise: '2', buyRecordId: 'r', buyBusinessLicensePath: 'l', buyIdCardNationalPath: '' },
+    newMasterName: '远航',
+    newMasterPhone: '',
+    buySceneImgUrl: '',
+    newSigning: '',
+    buyIdCardInfo: '',
+    isBuyEnterprise: '2',
+    buyRecordId: 'r',
+    buyBusinessLicensePath: 'l',
+    buyIdCardNationalPath: '',
   })
   clearParty('buy', record)
   expect(record).toMatchObject({ isBuyEnterprise: '2', buyRecordId: '', newMasterName: '' })
@@ -134,10 +149,22 @@ test('a reading empties nothing, and knows a second try', () => {
 
 describe('checks', () => {
   const complete: Partial<InvoiceRecord> = {
-    ...{ roleId: 'r', roleName: '车商角色', oldMasterName: '陈立群', oldMasterIdNum: '330106198506121210' },
-    ...{ oldMasterAddress: '杭州', oldMasterPhone: '13857100003', currentPlateNumber: '浙A12345', vehicleType: '轿车' },
-    ...{ brandNumber: '大众', regDate: '2020-01-31', address: '杭州', engineNumber: '1', vin: 'LSVAA49J132047371' },
-    ...{ regCertificateNum: '3300', intoDmv: '杭州市车管所', transactionPrice: '95000' },
+    roleId: 'r',
+    roleName: '车商角色',
+    oldMasterName: '陈立群',
+    oldMasterIdNum: '330106198506121210',
+    oldMasterAddress: '杭州',
+    oldMasterPhone: '13857100003',
+    currentPlateNumber: '浙A12345',
+    vehicleType: '轿车',
+    brandNumber: '大众',
+    regDate: '2020-01-31',
+    address: '杭州',
+    engineNumber: '1',
+    vin: 'LSVAA49J132047371',
+    regCertificateNum: '3300',
+    intoDmv: '杭州市车管所',
+    transactionPrice: '95000',
   }
   function told(form: InvoiceForm, own: Partial<InvoiceRecord>, about = {}) {
     storage.set('qx', 'market')

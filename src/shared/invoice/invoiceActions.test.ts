@@ -11,8 +11,12 @@ beforeEach(() => setActivePinia(createPinia()))
 const KEYS = 'delivery redDelivery remoteAuth modifyTicket changeTicket relocationEntry invalid cancelTicket delete'
 const OPEN = { invoiceStatus: '未开票', paymentStatus: '0', invoiceType: '0' }
 const ISSUED = {
-  ...{ invoiceStatus: '已开票', paymentStatus: '1', invoiceType: '0', paperInvoiceFlag: '1' },
-  ...{ isTaxJoin: '1', invoiceTaxNo: '91330108MA2CC7X041' },
+  invoiceStatus: '已开票',
+  paymentStatus: '1',
+  invoiceType: '0',
+  paperInvoiceFlag: '1',
+  isTaxJoin: '1',
+  invoiceTaxNo: '91330108MA2CC7X041',
 }
 const SIGNED = { isRemoteRealNameAuth: '1', isSellEnterprise: '1' }
 

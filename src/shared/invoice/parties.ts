@@ -71,13 +71,19 @@ function party(
 
 export const PARTIES: Record<Side, InvoiceParty> = {
   buy: party('buy', '买方', ['newMaster', 'newMaster', 'new'], {
-    ...{ signer: '2', title: '0', state: 2, proof: 'transactionBuyIdCardPath' },
+    signer: '2',
+    title: '0',
+    state: 2,
+    proof: 'transactionBuyIdCardPath',
     recordId: 'buyRecordId',
     info: 'buyIdCardInfo',
     also: ['invoiceBuyVideoUrl', 'buySceneImgUrl', 'buyEntrustImgUrl', 'buySignUrl'],
   }),
   sell: party('sell', '卖方', ['oldMaster', 'oldMaster', 'old'], {
-    ...{ signer: '1', title: '1', state: 1, proof: 'transactionSellIdCardPath' },
+    signer: '1',
+    title: '1',
+    state: 1,
+    proof: 'transactionSellIdCardPath',
     recordId: 'sellRecordId',
     info: 'sellIdCardInfo',
     also: [
@@ -86,14 +92,20 @@ export const PARTIES: Record<Side, InvoiceParty> = {
     ],
   }),
   agency: party('agency', '买方代办人', ['agencyMaster', 'agencyMaster', 'agency'], {
-    ...{ signer: '4', title: '2', state: 3, proof: 'transactionAgencyIdCardPath' },
+    signer: '4',
+    title: '2',
+    state: 3,
+    proof: 'transactionAgencyIdCardPath',
     kind: 'isAgencyEnterprise',
     head: 'agencyPicPath',
     recordId: 'agencyRecordId',
     info: 'agencyIdCardInfo',
   }),
   sellAgency: party('sellAgency', '卖方代办人', ['sellAgencyMaster', 'sellagencyMaster', 'sellagency'], {
-    ...{ signer: '3', title: '3', state: 3, proof: 'transactionAgencyPortraitPath' },
+    signer: '3',
+    title: '3',
+    state: 3,
+    proof: 'transactionAgencyPortraitPath',
     kind: 'sellIsAgencyEnterprise',
   }),
 }
@@ -106,8 +118,13 @@ const identityOf = ({ person: { name, number, address, phone } }: InvoiceParty) 
   [name, number, address, phone] as Field[]
 const allFields = (party: InvoiceParty) =>
   [
-    ...[...pictures(party), ...identityOf(party), ...Object.values(party.read), ...(party.also ?? [])],
-    ...[party.infoPath, party.recordId, party.info],
+    ...pictures(party),
+    ...identityOf(party),
+    ...Object.values(party.read),
+    ...(party.also ?? []),
+    party.infoPath,
+    party.recordId,
+    party.info,
   ].filter((field) => !!field) as Field[]
 
 /** Does the form hold anything of him? An agent who is in use must be complete. */

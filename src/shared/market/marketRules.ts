@@ -51,7 +51,9 @@ function rulesOf(id: string): MarketRules {
 }
 
 const NONE: MarketRules = {
-  ...{ switches: {}, state: 'known', message: '' },
+  switches: {},
+  state: 'known',
+  message: '',
   ready: async () => true,
   read: async () => true,
 }

@@ -20,7 +20,8 @@ export function ownerMenu<Q extends Owned>(picker: Query = {}): FilterMenu<Q> {
     async pick() {
       const owner = aboveMarkets()
         ? await choose<Partial<MerchantOfMarket> | null>('/pages/common/seMarketList/seMarketList', {
-            ...{ continSelect: 1, goMerchant: 1 },
+            continSelect: 1,
+            goMerchant: 1,
             ...picker,
           })
         : await choose<Partial<MerchantOfMarket> | null>('/pages/common/sMerchanList/sMerchanList', picker)

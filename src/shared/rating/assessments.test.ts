@@ -17,14 +17,22 @@ test('each cycle takes the points and the report of its kind', () => {
     assessmentNameMany: '{"月度","服务,安全"}',
     assessmentTimesMany: '{"1","3"}',
     ratingNoMany: '{"R1","R2"}',
-    ...{ integralMonthSingle: 88, integralMonthMany: 1, reportNoMonthSingle: null },
-    ...{ integralQuarterSingle: 2, integralQuarterMany: 240, reportNoQuarterMany: 'B2' },
+    integralMonthSingle: 88,
+    integralMonthMany: 1,
+    reportNoMonthSingle: null,
+    integralQuarterSingle: 2,
+    integralQuarterMany: 240,
+    reportNoQuarterMany: 'B2',
   }
   expect(assessmentItems([config, { ...config, assessmentCycleMany: '{}' }])).toEqual([
     { assessmentCycle: '1', assessmentTimes: '1', assessmentName: '月度', ratingNo: 'R1', integral: 88, reportNo: '' },
     {
-      ...{ assessmentCycle: '2', assessmentTimes: '3', assessmentName: '服务,安全' },
-      ...{ ratingNo: 'R2', integral: 240, reportNo: 'B2' },
+      assessmentCycle: '2',
+      assessmentTimes: '3',
+      assessmentName: '服务,安全',
+      ratingNo: 'R2',
+      integral: 240,
+      reportNo: 'B2',
     },
   ])
 })

@@ -127,7 +127,10 @@ test('the portal gets its pictures while the next page is open', async () => {
   await app.tap('下一步')
   await app.wait(() => app.calls('/autohome/getAutoHomeCar').length === 1)
   expect(app.calls('/autohome/getAutoHomeCar')[0]!.body).toMatchObject({
-    ...{ id: car.id, autohomeImgUrl: null, autohomeNetImgUrl: urls.join(), lanyuNetImgUrl: own },
+    id: car.id,
+    autohomeImgUrl: null,
+    autohomeNetImgUrl: urls.join(),
+    lanyuNetImgUrl: own,
   })
   expect(app.route).not.toBe(EDIT)
 })

@@ -108,14 +108,24 @@ it('sends each kind of car without what it cannot have, and leaves the form alon
   // An offer that still waits keeps its terms.
   expect(toEditBody({ ...car, isWholesaleSale: '2' }, null)).toMatchObject({ isWholesaleSale: '2', wholesalePrice: 9 })
   expect(toAddBody({ ...car, isCarType: '0' }, null)).toMatchObject({
-    ...{ licenseInfo: 'unlicensed', currentPlateNumber: '', forceInsuranceDate: null, nature: '', transferNum: '' },
+    licenseInfo: 'unlicensed',
+    currentPlateNumber: '',
+    forceInsuranceDate: null,
+    nature: '',
+    transferNum: '',
     isRegularMaintenance: '1',
   })
   expect(toAddBody({ ...car, isCarType: '2' }, null)).toMatchObject({
-    ...{ indicatorsStatus: '0', indicatorsVerifyStatus: '0', currentPlateNumber: '', forceInsuranceDate: '2027-05' },
+    indicatorsStatus: '0',
+    indicatorsVerifyStatus: '0',
+    currentPlateNumber: '',
+    forceInsuranceDate: '2027-05',
   })
   expect(toEditBody({ ...car, licenseInfo: 'unlicensed' }, null)).toMatchObject({
-    ...{ isWholesaleSale: '0', wholesalePlace: null, wholesalePrice: null, currentPlateNumber: null },
+    isWholesaleSale: '0',
+    wholesalePlace: null,
+    wholesalePrice: null,
+    currentPlateNumber: null,
     carRecordType: '0',
   })
   expect(JSON.stringify(car)).toBe(before)

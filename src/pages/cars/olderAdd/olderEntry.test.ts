@@ -15,14 +15,30 @@ const LIST = '/pages/carAdmin/carList/carList'
 
 test('a record goes out without what its kind cannot have, and without pictures that were taken away', () => {
   const car = {
-    ...{ isCarType: '0', licenseInfo: 'licensed', licensedAt: '2021-05', currentPlateNumber: '浙A8K21F', nature: '0' },
-    ...{ isFaceToFace: '0', onlinePriceCents: '12', mileage: '3', isValidate: 1, validateDate: '2027-01' },
-    ...{ coverUrl: ['a', 'b', 'c'], rearImg: 'b' },
+    isCarType: '0',
+    licenseInfo: 'licensed',
+    licensedAt: '2021-05',
+    currentPlateNumber: '浙A8K21F',
+    nature: '0',
+    isFaceToFace: '0',
+    onlinePriceCents: '12',
+    mileage: '3',
+    isValidate: 1,
+    validateDate: '2027-01',
+    coverUrl: ['a', 'b', 'c'],
+    rearImg: 'b',
   } as unknown as OlderRecord
   dropPhoto(car, 1)
   expect(toOlderBody(car)).toMatchObject({
-    ...{ licenseInfo: 'unlicensed', licensedAt: '', currentPlateNumber: '', nature: '1', onlinePriceCents: 0 },
-    ...{ mileage: 3, validateDate: '2027-01', coverUrl: 'a,c', rearImg: null },
+    licenseInfo: 'unlicensed',
+    licensedAt: '',
+    currentPlateNumber: '',
+    nature: '1',
+    onlinePriceCents: 0,
+    mileage: 3,
+    validateDate: '2027-01',
+    coverUrl: 'a,c',
+    rearImg: null,
   })
 })
 

@@ -12,7 +12,10 @@ test('the tapped picture is the one that opens, also among those of the portal',
   const app = await openApp('merchanstaff', EMPTY)
   const portal = Array.from({ length: 7 }, (_, index) => `p${index}.jpg`).join()
   const car = Object.assign(cars.rows[0]!, {
-    ...{ displayImgUrl: 'a.jpg,b.jpg', coverUrl: 'x.jpg', nameplateUrl: 'n.jpg', drivingLicenseUrl: 'l.jpg' },
+    displayImgUrl: 'a.jpg,b.jpg',
+    coverUrl: 'x.jpg',
+    nameplateUrl: 'n.jpg',
+    drivingLicenseUrl: 'l.jpg',
     lanyuImgUrl: portal,
   })
   await goWindow('/pages/carAdmin/carAction/carImgList/imgList/imgList', { id: car.id })

@@ -20,12 +20,24 @@ export type Seller = OlderSeller & { customerCar: OlderCar }
 
 export const noCar = (): OlderCar => ({ brand: '', brandName: '', cars: '', carsName: '', model: '', modelName: '' })
 const home = () => ({
-  ...{ marketId: me.marketId, marketName: me.marketName },
-  ...{ merchantId: me.merchantId, merchantName: me.merchantName },
+  marketId: me.marketId,
+  marketName: me.marketName,
+  merchantId: me.merchantId,
+  merchantName: me.merchantName,
 })
 const customer = () => ({
-  ...{ cuName: '', cuPhone: '', cuSex: '1', cuProvince: '', cuCity: '', cuSource: '', cuStatus: '' },
-  ...{ minPrice: 3, maxPrice: 15, mileage: '', remark: '', ...home() },
+  cuName: '',
+  cuPhone: '',
+  cuSex: '1',
+  cuProvince: '',
+  cuCity: '',
+  cuSource: '',
+  cuStatus: '',
+  minPrice: 3,
+  maxPrice: 15,
+  mileage: '',
+  remark: '',
+  ...home(),
 })
 export const newBuyer = (): Buyer => ({
   ...customer(),
@@ -34,7 +46,13 @@ export const newBuyer = (): Buyer => ({
 })
 export const newSeller = (): Seller => ({ ...customer(), color: '', registrationTime: '', customerCar: noCar() })
 export const newVisitor = (): Visitor => ({
-  ...{ id: '', visitorName: '', visitorSex: '1', visitorTel: '', visitorPlateNumber: '', visitorDate: '', remark: '' },
+  id: '',
+  visitorName: '',
+  visitorSex: '1',
+  visitorTel: '',
+  visitorPlateNumber: '',
+  visitorDate: '',
+  remark: '',
   ...home(),
 })
 
@@ -42,7 +60,11 @@ type Home = ReturnType<typeof home>
 /** Who is above a market names it, who is above a merchant names him. */
 export function homeRows<T>(): FormRow<T>[] {
   const market: FormRow<Home> = {
-    ...{ kind: 'pick', label: '所属市场', hint: '请选择所属市场', key: 'marketName', required: true },
+    kind: 'pick',
+    label: '所属市场',
+    hint: '请选择所属市场',
+    key: 'marketName',
+    required: true,
     async pick() {
       const chosen = await choose<Market>('/pages/common/marketSelect/marketSelect')
       if (!chosen) return
@@ -50,7 +72,10 @@ export function homeRows<T>(): FormRow<T>[] {
     },
   }
   const merchant: FormRow<Home> = {
-    ...{ kind: 'pick', label: '所属车商', hint: '请选择所属车商', key: 'merchantName' },
+    kind: 'pick',
+    label: '所属车商',
+    hint: '请选择所属车商',
+    key: 'merchantName',
     async pick({ marketId, marketName }: Home) {
       if (!marketName) return toast('请先选择所属市场')
       const chosen = await choose<MerchantOfMarket>('/pages/common/merchantSelect/merchantSelect', { marketId })
@@ -99,7 +124,11 @@ export const customerRows = <T>(): FormRow<T>[] => {
     { kind: 'choice', label: '性别', key: 'cuSex', options: OLDER_SEXES },
     { kind: 'text', label: '联系电话', hint: '请输入联系电话', key: 'cuPhone', phone: true, limit: 11, required: true },
     {
-      ...{ kind: 'pick', label: '所在地区', hint: '请选择所在地区', key: 'cuCity', pick: chooseRegion },
+      kind: 'pick',
+      label: '所在地区',
+      hint: '请选择所在地区',
+      key: 'cuCity',
+      pick: chooseRegion,
       text: ({ cuProvince, cuCity }) => [cuProvince, cuCity].filter(Boolean).join(' '),
     },
     { kind: 'list', label: '客户来源', hint: '请选择客户来源', key: 'cuSource', options: OLDER_SOURCES },
@@ -122,7 +151,10 @@ export const sellerRows: FormRow<Seller>[] = [
   { kind: 'date', label: '上牌时间', key: 'registrationTime', by: 'month' },
 ]
 export const serviceRows: FormRow<Buyer>[] = SERVICES.map(([key, label]) => ({
-  ...{ kind: 'switch', label, key, values: ['0', '1'] },
+  kind: 'switch',
+  label,
+  key,
+  values: ['0', '1'],
 }))
 export const remarkRows = <T extends { remark: string }>(): FormRow<T>[] =>
   [
@@ -134,8 +166,12 @@ export async function chooseCar(): Promise<OlderCar | undefined> {
   const text = (id: unknown) => String(id ?? '')
   return (
     car && {
-      ...{ brand: text(car.brandId), brandName: car.brandName, cars: text(car.seriesId), carsName: car.seriesName },
-      ...{ model: text(car.styleId), modelName: car.styleName },
+      brand: text(car.brandId),
+      brandName: car.brandName,
+      cars: text(car.seriesId),
+      carsName: car.seriesName,
+      model: text(car.styleId),
+      modelName: car.styleName,
     }
   )
 }

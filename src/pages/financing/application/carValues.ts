@@ -24,7 +24,9 @@ export function useCarValues(market: () => { platforms: Platform[]; marketId?: s
   /** One question after the other, so that each answer belongs to its car. */
   function choose({ vin }: FreeCar, offers: Offer[]) {
     const rows = offers.map((offer) => ({
-      ...{ lable: offer.name, rightLable: `车商收车价：${offer.price}万元`, offer },
+      lable: offer.name,
+      rightLable: `车商收车价：${offer.price}万元`,
+      offer,
     }))
     const chosen = choice.then(() => chooseRow(`车辆估价 ${vin?.slice(-6) ?? ''}`, rows, { none: '请选择评估车辆' }))
     choice = chosen

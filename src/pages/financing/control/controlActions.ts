@@ -15,7 +15,10 @@ const step = (
   states: string,
   run: (car: ControlledCar) => Promise<unknown>,
 ): Action<ControlledCar> => ({
-  ...{ text, run, event: 'controlledCarChanged', refused: 'close' },
+  text,
+  run,
+  event: 'controlledCarChanged',
+  refused: 'close',
   who: () => btnQx(`financialControl:${button}`),
   when: ({ frozenStatus }) => states.includes(frozenStatus),
   question: () => ({ title: text, text: `确认${text}吗？` }),

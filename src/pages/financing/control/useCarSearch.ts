@@ -6,8 +6,18 @@ import type { Wait } from '@/composables/useForm'
 import { toast } from '@/frame'
 
 export const NO_CAR = {
-  ...{ vin: '', carId: '', brandName: '', seriesName: '', styleName: '', licensePlate: '' },
-  ...{ merchantId: '', merchantName: '', inOutState: '', inOutTime: '', inOutAreaState: '', inOutAreaTime: '' },
+  vin: '',
+  carId: '',
+  brandName: '',
+  seriesName: '',
+  styleName: '',
+  licensePlate: '',
+  merchantId: '',
+  merchantName: '',
+  inOutState: '',
+  inOutTime: '',
+  inOutAreaState: '',
+  inOutAreaTime: '',
 }
 type Searched = typeof NO_CAR & { marketId: string; /** What stands in the field. */ typed: string }
 
@@ -15,8 +25,18 @@ const fieldsOf = (car: Car) => {
   const { vin, id, currentPlateNumber, relationId } = car
   const { brandName, seriesName, styleName, merchantName, inOutState, inOutTime, inOutAreaState, inOutAreaTime } = car
   const fields = {
-    ...{ vin, carId: id, licensePlate: currentPlateNumber, merchantId: relationId, merchantName },
-    ...{ brandName, seriesName, styleName, inOutState, inOutTime, inOutAreaState, inOutAreaTime },
+    vin,
+    carId: id,
+    licensePlate: currentPlateNumber,
+    merchantId: relationId,
+    merchantName,
+    brandName,
+    seriesName,
+    styleName,
+    inOutState,
+    inOutTime,
+    inOutAreaState,
+    inOutAreaTime,
   }
   return Object.fromEntries(Object.entries(fields).map(([name, value]) => [name, value ?? ''])) as typeof NO_CAR
 }
@@ -50,7 +70,8 @@ export function useCarSearch(record: Searched, wait: Wait) {
       lable: [car.vin, car.currentPlateNumber, `${car.seriesName ?? ''} ${car.styleName ?? ''}`, car.merchantName]
         .filter(Boolean)
         .join('，'),
-      ...{ checked: !index, car },
+      checked: !index,
+      car,
     }))
     // The form can be sent meanwhile: nothing is taken before the user has chosen.
     void chooseRow('选择车辆', rows).then((row) => {

@@ -73,7 +73,8 @@ test.each([
 test('cars are released only while the others cover the loan', async () => {
   const loan = running()
   const app = await openApp('merchan', '/pages/libFinancialManager/unfreezeCar', {
-    ...{ id: loan.id, merchantId: loan.merchantId },
+    id: loan.id,
+    merchantId: loan.merchantId,
   })
   await app.tap('确定')
   await app.wait('请选择车辆')

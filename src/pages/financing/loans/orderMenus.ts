@@ -11,8 +11,15 @@ export const orderQuery = () =>
   reactive<LoanQuery>({
     marketId: marketSide() || merchantSide() ? me.marketId : '',
     merchantId: merchantSide() ? me.merchantId : '',
-    ...{ marketName: '', merchantName: '', orderSn: '', channelPartner: '', frozenStatus: '' },
-    ...{ fundingChannels: '', applyStatus: '', bankCode: '', vin: '' },
+    marketName: '',
+    merchantName: '',
+    orderSn: '',
+    channelPartner: '',
+    frozenStatus: '',
+    fundingChannels: '',
+    applyStatus: '',
+    bankCode: '',
+    vin: '',
   })
 
 export const ownerAndNumber = (): FilterMenu<LoanQuery>[] => [

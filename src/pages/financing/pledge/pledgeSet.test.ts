@@ -24,11 +24,22 @@ test('released cars are neither shown nor sent, and an open change leaves the fo
 test('a change names the same cars in two ways', () => {
   const exchange = { held: [a, b], out: [b], come: [c] }
   expect(changeBody(exchange, true)).toEqual({
-    ...{ applyCarId: 'c', applyVin: 'Vc', applyOldCarId: 'b', applyOldVin: 'Vb' },
-    ...{ applyCarIdArr: 'a,c', applyVinArr: 'Va,Vc', assessTotalPrice: 16.86 },
+    applyCarId: 'c',
+    applyVin: 'Vc',
+    applyOldCarId: 'b',
+    applyOldVin: 'Vb',
+    applyCarIdArr: 'a,c',
+    applyVinArr: 'Va,Vc',
+    assessTotalPrice: 16.86,
   })
   expect(changeBody(exchange, false)).toEqual({
-    ...{ applyCarId: 'a,c', applyVin: 'Va,Vc', applyOldCarId: 'a,b', applyOldVin: 'Va,Vb' },
-    ...{ applyReplaceCarId: 'c', applyReplaceVin: 'Vc', applyBeReplaceCarId: 'b', applyBeReplaceVin: 'Vb' },
+    applyCarId: 'a,c',
+    applyVin: 'Va,Vc',
+    applyOldCarId: 'a,b',
+    applyOldVin: 'Va,Vb',
+    applyReplaceCarId: 'c',
+    applyReplaceVin: 'Vc',
+    applyBeReplaceCarId: 'b',
+    applyBeReplaceVin: 'Vb',
   })
 })

@@ -30,12 +30,22 @@ export function changeBody(exchange: Exchange, isValued: boolean) {
   const after = setAfter(exchange)
   return isValued
     ? {
-        ...{ applyCarId: ids(come), applyVin: vins(come), applyOldCarId: ids(out), applyOldVin: vins(out) },
-        ...{ applyCarIdArr: ids(after), applyVinArr: vins(after), assessTotalPrice: worth(after) },
+        applyCarId: ids(come),
+        applyVin: vins(come),
+        applyOldCarId: ids(out),
+        applyOldVin: vins(out),
+        applyCarIdArr: ids(after),
+        applyVinArr: vins(after),
+        assessTotalPrice: worth(after),
       }
     : {
-        ...{ applyCarId: ids(after), applyVin: vins(after), applyOldCarId: ids(held), applyOldVin: vins(held) },
-        ...{ applyReplaceCarId: ids(come), applyReplaceVin: vins(come) },
-        ...{ applyBeReplaceCarId: ids(out), applyBeReplaceVin: vins(out) },
+        applyCarId: ids(after),
+        applyVin: vins(after),
+        applyOldCarId: ids(held),
+        applyOldVin: vins(held),
+        applyReplaceCarId: ids(come),
+        applyReplaceVin: vins(come),
+        applyBeReplaceCarId: ids(out),
+        applyBeReplaceVin: vins(out),
       }
 }

@@ -11,7 +11,8 @@ export const saveCard = (card: CardRecord) => (card.id ? editMonth(card as Month
 /** A new card in the user's own market; who buys it himself stands on it. */
 export const newCard = (): CardRecord => ({
   ...EMPTY_CARD,
-  ...{ marketId: me.marketId, marketName: me.marketName },
+  marketId: me.marketId,
+  marketName: me.marketName,
   ...(buysCards() && { merchantName: me.merchantName, contactNumber: me.mobile }),
 })
 
@@ -19,18 +20,31 @@ export const newCard = (): CardRecord => ({
 export const cardRows = (isStored: boolean) =>
   ({
     car: {
-      ...{ kind: 'plate', label: '车牌号码', key: 'licensePlate', required: true },
-      ...{ disabled: isStored && buysCards(), tips: isStored && buysCards() ? '变更车牌请联系市场管理员' : undefined },
+      kind: 'plate',
+      label: '车牌号码',
+      key: 'licensePlate',
+      required: true,
+      disabled: isStored && buysCards(),
+      tips: isStored && buysCards() ? '变更车牌请联系市场管理员' : undefined,
     },
     owner: { kind: 'text', label: '车主姓名', key: 'masterName', hint: '请输入车主姓名', required: true },
     phone: {
-      ...{ kind: 'text', label: '联系电话', key: 'contactNumber', hint: '请输入联系电话', phone: true, limit: 11 },
-      ...{ required: true, disabled: buysCards() },
+      kind: 'text',
+      label: '联系电话',
+      key: 'contactNumber',
+      hint: '请输入联系电话',
+      phone: true,
+      limit: 11,
+      required: true,
+      disabled: buysCards(),
     },
     merchant: { kind: 'text', label: '商户名称', key: 'merchantName', hint: '请输入商户名称' },
     remarks: { kind: 'text', label: '备注', key: 'remarks', hint: '请输入备注' },
     licence: {
-      ...{ kind: 'photos', label: '上传行驶证照片', key: 'drivingLicenseUrl', tips: '支持文件格式：jpg、jepg' },
+      kind: 'photos',
+      label: '上传行驶证照片',
+      key: 'drivingLicenseUrl',
+      tips: '支持文件格式：jpg、jepg',
       hint: '上传行驶证（正本）',
     },
   }) satisfies Record<string, FormRow<CardRecord>>

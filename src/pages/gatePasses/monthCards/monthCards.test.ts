@@ -12,7 +12,10 @@ import { endOfPeriod, feeOf, getPayTypes, getVehicleTypeDefault, handOver } from
 
 const LIST = '/pages/monthlyRentalCar/monthlyRentalCarList'
 const price = (vehicleType: string, paymentCycle: string | null, monthRent: number): CardPrice => ({
-  ...{ vehicleType, paymentCycle, monthRent, marketName: '' },
+  vehicleType,
+  paymentCycle,
+  monthRent,
+  marketName: '',
 })
 
 test.each([

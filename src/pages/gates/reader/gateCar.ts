@@ -67,8 +67,10 @@ export function factsOf(car: GateCar): [string, string | null | undefined][] {
     ]
   if (car.controlType === '3') {
     const { text, time } = chuRuStateFlag({
-      ...{ inOutState: car.inOutState, inOutTime: car.inOutTime },
-      ...{ inOutAreaState: car.inOutAreaState, inOutAreaTime: car.inOutAreaTime },
+      inOutState: car.inOutState,
+      inOutTime: car.inOutTime,
+      inOutAreaState: car.inOutAreaState,
+      inOutAreaTime: car.inOutAreaTime,
     })
     return [shop, ['管控状态', text], ['出入时间', time.slice(0, 16)]]
   }

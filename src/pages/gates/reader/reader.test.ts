@@ -8,7 +8,12 @@ import { passages } from '#sandbox/records/gates'
 import { factsOf, kindOf } from './gateCar'
 
 const car = (own: Partial<GateCar>): GateCar => ({
-  ...{ id: 'c', marketId: '671', merchantId: null, merchantName: '车行', controlType: '2', frozenStatus: '0' },
+  id: 'c',
+  marketId: '671',
+  merchantId: null,
+  merchantName: '车行',
+  controlType: '2',
+  frozenStatus: '0',
   ...own,
 })
 const [early, late] = ['2024-05-01 08:00:00', '2024-05-01 09:30:00']

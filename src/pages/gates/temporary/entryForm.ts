@@ -20,10 +20,12 @@ export const ownOwner = (): Owner => ({
 async function chooseOwner(): Promise<Owner | undefined> {
   const owner = aboveMarkets()
     ? await choose<MerchantOfMarket>('/pages/common/marketSelect/marketSelect', {
-        ...{ gocheshang: true, allCheShang: 'false' },
+        gocheshang: true,
+        allCheShang: 'false',
       })
     : await choose<MerchantOfMarket>('/pages/common/merchantSelect/merchantSelect', {
-        ...{ marketId: me.marketId, marketName: me.marketName },
+        marketId: me.marketId,
+        marketName: me.marketName,
       })
   if (!owner) return
   const { marketId, marketName, merchantId, merchantName } = owner
@@ -50,8 +52,13 @@ export function ownerRows<T extends Owner>(
       pick,
     },
     {
-      ...{ kind: 'pick', label: '所属服务商', key: 'merchantName', hint: '请选择服务商' },
-      ...{ shown: choosesMerchant, required: true, pick },
+      kind: 'pick',
+      label: '所属服务商',
+      key: 'merchantName',
+      hint: '请选择服务商',
+      shown: choosesMerchant,
+      required: true,
+      pick,
     },
   ]
 }
@@ -61,6 +68,12 @@ export const ownerChecks: Check<Owner>[] = [
 ]
 
 export const photosRow = <T extends { imgUrl: Text }>(tips: string): FormRow<T> => ({
-  ...{ kind: 'photos', label: '上传车辆图片', key: 'imgUrl', limit: 5, tips, required: true, hint: '上传图片' },
+  kind: 'photos',
+  label: '上传车辆图片',
+  key: 'imgUrl',
+  limit: 5,
+  tips,
+  required: true,
+  hint: '上传图片',
   address: config.uploadCarImgAndSign,
 })

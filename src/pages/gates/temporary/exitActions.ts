@@ -4,7 +4,11 @@ import { btnQx } from '@/session/power'
 
 const right = (button: string) => () => btnQx(`temporaryCar:finTmpOutCarTab:${button}`)
 const verdictOf = ({ id, carId, outReason, estimateBackDate, expectOutDate }: FinanceExit) => ({
-  ...{ id, carId, outReason, estimateBackDate, expectOutDate },
+  id,
+  carId,
+  outReason,
+  estimateBackDate,
+  expectOutDate,
 })
 
 /** A financed car asks to leave. A detail closes after a deletion. */

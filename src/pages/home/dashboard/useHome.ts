@@ -77,8 +77,18 @@ export function useHome({ hot, visit, sharesProfile, free }: HomeOptions) {
   })
 
   return reactive({
-    ...{ profile, service, notices, adverts, menus, hotMenus, hotTitle: hot.title, badges },
-    ...{ loadProfile, loadMarket: async () => market?.read(), loadMenus, loadAdverts },
+    profile,
+    service,
+    notices,
+    adverts,
+    menus,
+    hotMenus,
+    hotTitle: hot.title,
+    badges,
+    loadProfile,
+    loadMarket: async () => market?.read(),
+    loadMenus,
+    loadAdverts,
   })
 }
 

@@ -29,7 +29,11 @@ function styleOf(data: ModelData): Partial<Modelled> {
   const { carType, transmission, fuelType, emissionStandard, isTurboCharger } = modelDataFields(data)
   const price = data.newCarGuidePriceCents
   return {
-    ...{ carType, transmission, fuelType, emissionStandard, isTurboCharger },
+    carType,
+    transmission,
+    fuelType,
+    emissionStandard,
+    isTurboCharger,
     displacement: modelDisplacement(data) || null,
     newCarGuidePriceCents: verifyFunc(price) ? null : String(price),
   }

@@ -28,8 +28,11 @@ test('documents: only what the kind asks for is shown and sent', async () => {
   await app.tap('下一步')
   await app.wait(() => app.route === CHECKS)
   expect(app.calls('/mailtruck/certificatesApp')[0]!.body).toEqual({
-    ...{ marketId: '671', orderSn: order('').orderSn, carId: order('').carId },
-    ...{ transferNum: 3, isRegistration: '0' },
+    marketId: '671',
+    orderSn: order('').orderSn,
+    carId: order('').carId,
+    transferNum: 3,
+    isRegistration: '0',
   })
 })
 
@@ -91,8 +94,10 @@ test('the car of an order keeps its mileage, its day and its area', async () => 
   await app.wait(() => app.route === PHOTOS)
   const { mileage, licensedAt, bindAreaId, vin } = cars.find(carId)!
   expect({ mileage, licensedAt, bindAreaId, vin }).toEqual({
-    ...{ mileage: before.mileage, licensedAt: before.licensedAt },
-    ...{ bindAreaId: before.bindAreaId, vin: before.vin },
+    mileage: before.mileage,
+    licensedAt: before.licensedAt,
+    bindAreaId: before.bindAreaId,
+    vin: before.vin,
   })
   // Its VIN is looked for on the black list, not in the stock where it stands.
   expect(app.calls('/testing/testBlacklistByVin')).toHaveLength(1)

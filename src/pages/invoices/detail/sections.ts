@@ -35,8 +35,13 @@ function video(label: string, url?: string | null): InfoRow {
 }
 
 const AGENT_FIELDS = [
-  ...['IdCardPortraitPath', 'IdCardNationalPath', 'BusinessLicensePath'],
-  ...['MasterName', 'MasterIdNum', 'MasterAddress', 'MasterPhone'],
+  'IdCardPortraitPath',
+  'IdCardNationalPath',
+  'BusinessLicensePath',
+  'MasterName',
+  'MasterIdNum',
+  'MasterAddress',
+  'MasterPhone',
 ]
 /** Does somebody act for the buyer ("agency"), or for the seller ("sellAgency")? */
 export const hasAgent = (invoice: object, side: 'agency' | 'sellAgency') =>

@@ -59,8 +59,15 @@ test('a merchant enters an invoice once, pays for it and finds it at the window'
   expect(sent(app, '/invoicePreEntry/save')).toHaveLength(2)
   expect(sent(app, '/pays/costTypesMethod')).toMatchObject([{ vehicleNature: '1', merchantType: '0', vin: VIN }])
   expect(body).toMatchObject({
-    ...{ vin: VIN, isAgency: '2', merchantName: '宏达名车', intoDmv: '杭州市车管所', actualPrice: 180 },
-    ...{ newMasterName: '方雅琴', oldMasterName: '陈立群', transactionPrice: 95000, discountPrice: 50 },
+    vin: VIN,
+    isAgency: '2',
+    merchantName: '宏达名车',
+    intoDmv: '杭州市车管所',
+    actualPrice: 180,
+    newMasterName: '方雅琴',
+    oldMasterName: '陈立群',
+    transactionPrice: 95000,
+    discountPrice: 50,
     buyIdCardPortraitPath: expect.stringMatching(/^\/host\/uploads\//),
   })
   const [invoice] = invoices.rows
@@ -140,8 +147,13 @@ test('a form in steps keeps itself as a draft, and has its parties sign', async 
   await app.wait('请催促相关人完成签字认证后到市场窗口开具票据')
   expect(sent(app, '/signContract/saveAuthInfo')).toMatchObject([
     {
-      ...{ signatoryList: ['1', '2'], sellerPhone: '13857100009', buyerPhone: '13857100001' },
-      ...{ sellerAgentPhone: null, authMethod: '1', isForceRemoteAuth: '0', invoiceId: null },
+      signatoryList: ['1', '2'],
+      sellerPhone: '13857100009',
+      buyerPhone: '13857100001',
+      sellerAgentPhone: null,
+      authMethod: '1',
+      isForceRemoteAuth: '0',
+      invoiceId: null,
       invoiceData: { vin: VIN, oldMasterName: '陈立群' },
     },
   ])
@@ -174,8 +186,13 @@ test.each([
   await app.wait(() => app.route !== FINAL)
   const [body] = sent(app, '/invoicePreEntry/save')
   expect(body).toMatchObject({
-    ...{ buySellOrderNo: deal.id, buySellType, bankClearType, vin: deal.vin, transactionPrice: 88000 },
-    ...{ drawerType: '01', reverseIssueMark: purchase ? '1' : '0' },
+    buySellOrderNo: deal.id,
+    buySellType,
+    bankClearType,
+    vin: deal.vin,
+    transactionPrice: 88000,
+    drawerType: '01',
+    reverseIssueMark: purchase ? '1' : '0',
     [purchase ? 'isBuyEnterprise' : 'isSellEnterprise']: '2',
     [purchase ? 'newMasterName' : 'oldMasterName']: expect.stringContaining('公司'),
   })

@@ -164,7 +164,10 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
       belongTo({ marketId: found.marketId, marketName: found.marketName, roleId: found.roleId })
       if (found.isAgency)
         Object.assign(record, {
-          ...{ merchantId: '', merchantName: '', agencyId: '', agencyName: '' },
+          merchantId: '',
+          merchantName: '',
+          agencyId: '',
+          agencyName: '',
           roleName: isAgency ? AGENCY_ROLE : MERCHANT_ROLE,
           [id]: found[id] || found.subCompanyId || '',
           [name]: found[name] || found.subCompanyName || '',

@@ -15,7 +15,11 @@ interface Asked {
 
 /** What both forms ask of a car and of the one who sells it. */
 export const placeRow = <T extends Asked>(label: string, hint: string): FormRow<T> => ({
-  ...{ kind: 'pick', key: 'city' as keyof T & string, label, hint, required: true },
+  kind: 'pick',
+  key: 'city' as keyof T & string,
+  label,
+  hint,
+  required: true,
   async pick() {
     const place = await chooseCity({ title: hint })
     return place && ({ province: place.province, city: place.city } as Partial<T>)
@@ -23,25 +27,36 @@ export const placeRow = <T extends Asked>(label: string, hint: string): FormRow<
 })
 const key = <T>(name: keyof Asked) => name as unknown as keyof T & string
 export const dateRow = <T extends Asked>(): FormRow<T> => ({
-  ...{
-    kind: 'date',
-    key: key<T>('licensedAt'),
-    label: '上牌日期',
-    hint: '请选择上牌日期',
-    by: 'month',
-    required: true,
-  },
+  kind: 'date',
+  key: key<T>('licensedAt'),
+  label: '上牌日期',
+  hint: '请选择上牌日期',
+  by: 'month',
+  required: true,
 })
 export const mileageRow = <T extends Asked>(): FormRow<T> => ({
-  ...{ kind: 'number', key: key<T>('mileage'), label: '行驶里程', hint: '请输入行驶里程', unit: '万公里' },
+  kind: 'number',
+  key: key<T>('mileage'),
+  label: '行驶里程',
+  hint: '请输入行驶里程',
+  unit: '万公里',
   required: true,
 })
 export const phoneRow = <T extends Asked>(): FormRow<T> => ({
-  ...{ kind: 'text', key: key<T>('linkmanPhone'), label: '联系方式', hint: '请输入联系方式', limit: 11, phone: true },
+  kind: 'text',
+  key: key<T>('linkmanPhone'),
+  label: '联系方式',
+  hint: '请输入联系方式',
+  limit: 11,
+  phone: true,
   required: true,
 })
 export const codeRow = <T extends Asked>(): FormRow<T> => ({
-  ...{ kind: 'code', key: key<T>('code'), label: '验证码', hint: '请填写验证码', required: true },
+  kind: 'code',
+  key: key<T>('code'),
+  label: '验证码',
+  hint: '请填写验证码',
+  required: true,
   ready: ({ linkmanPhone }) => isPhone(linkmanPhone),
   words: (left) => (left === null ? '正在发送' : `重新获取${Math.min(left, 59)}`),
   async send({ linkmanPhone }) {

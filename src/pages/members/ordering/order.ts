@@ -22,8 +22,10 @@ export interface WantedOrder {
 
 /** A new order starts where the user works; a merchant's people answer for it themselves. */
 export const emptyOrder = ({ marketId, marketName, merchantId, merchantName }: Partial<typeof me>) => ({
-  ...{ marketId: marketId ?? '', marketName: marketName ?? '' },
-  ...{ merchantId: merchantId ?? '', merchantName: merchantName ?? '' },
+  marketId: marketId ?? '',
+  marketName: marketName ?? '',
+  merchantId: merchantId ?? '',
+  merchantName: merchantName ?? '',
   createBy: merchantSide() ? (me.userId ?? '') : '',
   userName: merchantSide() ? (me.username ?? '') : '',
   phone: '',
@@ -38,23 +40,40 @@ export function formerOrder(order: Inspection): WantedOrder {
   const text = (...keys: string[]) => (keys.map((key) => order[key]).find(Boolean) as Text) ?? ''
   const name = filterGlobalTestingName(testingCompany, testAssay) ?? ''
   const goods = {
-    ...{ goodsId: String(goodsId), goodsName: goodsName ?? name, goodsPrice: consumerPrice ?? '' },
-    ...{ buyNotes, paymentMethod: consumptionAccount ?? '', testingCompany, testAssay, skuNo },
+    goodsId: String(goodsId),
+    goodsName: goodsName ?? name,
+    goodsPrice: consumerPrice ?? '',
+    buyNotes,
+    paymentMethod: consumptionAccount ?? '',
+    testingCompany,
+    testAssay,
+    skuNo,
   }
   return {
-    ...{ marketId: text('marketId'), marketName: text('marketName') },
-    ...{ merchantId: text('merchantId'), merchantName: text('merchantName') },
-    ...{ createBy: text('createUserBy'), userName: text('username', 'createBy'), phone: text('mobile') },
+    marketId: text('marketId'),
+    marketName: text('marketName'),
+    merchantId: text('merchantId'),
+    merchantName: text('merchantName'),
+    createBy: text('createUserBy'),
+    userName: text('username', 'createBy'),
+    phone: text('mobile'),
     car: {
-      ...{ id: order.carId, vin: order.vin, state: '', currentPlateNumber: order.currentPlateNumber },
-      ...{ marketId: order.marketId, relationId: order.merchantId, orderSn: order.orderSn },
+      id: order.carId,
+      vin: order.vin,
+      state: '',
+      currentPlateNumber: order.currentPlateNumber,
+      marketId: order.marketId,
+      relationId: order.merchantId,
+      orderSn: order.orderSn,
       merchantName: text('companyName', 'merchantName'),
       brandName: text('brand', 'brandName'),
       seriesName: text('series', 'seriesName'),
       styleName: text('model', 'styleName'),
       styleId: text('styleId'),
       onlinePriceCents: order.onlinePriceCents as Car['onlinePriceCents'],
-      ...{ linkPhone: text('respoPhone'), respoPhone: text('respoPhone'), merchantAddress: text('address') },
+      linkPhone: text('respoPhone'),
+      respoPhone: text('respoPhone'),
+      merchantAddress: text('address'),
       sharePath: order.carImg?.split(',')[0],
     } as Car,
     product: {

@@ -35,7 +35,10 @@ export async function requestAuthorisation(): Promise<ToolAnswer | undefined> {
   const place = { packageName, scheme: 'mars', authority: 'open', path: 'authlogin' }
   const { code, msg } = await askDealerTool({
     ...place,
-    ...{ appLogo, appName: NAME, channel: CHANNEL, package: OWN.package },
+    appLogo,
+    appName: NAME,
+    channel: CHANNEL,
+    package: OWN.package,
   }).catch((error: Error) => ({ code: -1, msg: error.message }))
   if (code !== 0) return void (msg && toast(msg))
   try {

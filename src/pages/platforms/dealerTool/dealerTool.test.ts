@@ -20,14 +20,21 @@ test('a run ends with its last car', () => {
 test('a car of the tool becomes a stock record, whatever is missing', () => {
   const car = { id: '1', fengcheCarId: 'F', state: '0', color: '8', mileage: 0 }
   expect(stockEntry({ ...car, carInfo: '{"' })).toMatchObject({
-    ...{ exteriorColorName: '其他', exteriorColor: '#3BFAFA', licenseInfo: 'licensed', brandId: '' },
+    exteriorColorName: '其他',
+    exteriorColor: '#3BFAFA',
+    licenseInfo: 'licensed',
+    brandId: '',
   })
   const carInfo = JSON.stringify({
     baseCarInfo: { useType: 'w3QHRCNOOP_option_value_d6wR8ze6R5', innerColor: '2' },
     carModelParam: { fuelType: 'tLemBzAF7n_option_value_wOemPEVYTh', carBody: 'x' },
   })
   expect(stockEntry({ ...car, color: '3', carInfo })).toMatchObject({
-    ...{ exteriorColorName: '黑色', interiorColorName: '米黄', nature: '5', fuelType: '', carType: '其他' },
+    exteriorColorName: '黑色',
+    interiorColorName: '米黄',
+    nature: '5',
+    fuelType: '',
+    carType: '其他',
     licenseInfo: 'unlicensed',
   })
 })

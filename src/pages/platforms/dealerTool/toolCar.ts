@@ -160,10 +160,18 @@ export function stockEntry(car: ToolCar): StockEntry {
   }
   const { brandName, seriesName, styleName, licensedAt, marketId, merchantId, vin, fengcheCarId, reportPdfUrl } = car
   set({
-    ...{ brandName: brandName ?? '', seriesName: seriesName ?? '', styleName: styleName ?? '' },
-    ...{ licensedAt: licensedAt ?? '', marketId: marketId ?? '', relationId: merchantId ?? '', vin: vin ?? '' },
-    ...{ mileage: car.mileage ?? '', onlinePriceCents: car.onlinePriceCents ?? '', fengcheCarId },
-    ...{ firstTesting: TESTED[car.detectionStatus ?? ''] ?? '', fengchePdfUrl: reportPdfUrl ?? '' },
+    brandName: brandName ?? '',
+    seriesName: seriesName ?? '',
+    styleName: styleName ?? '',
+    licensedAt: licensedAt ?? '',
+    marketId: marketId ?? '',
+    relationId: merchantId ?? '',
+    vin: vin ?? '',
+    mileage: car.mileage ?? '',
+    onlinePriceCents: car.onlinePriceCents ?? '',
+    fengcheCarId,
+    firstTesting: TESTED[car.detectionStatus ?? ''] ?? '',
+    fengchePdfUrl: reportPdfUrl ?? '',
     coverUrl: toolPictures(car, 'car').join(),
   })
   const outside = colorIn(exteriorColorList, COLORS[String(car.color)], '#3BFAFA')

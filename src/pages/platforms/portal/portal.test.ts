@@ -24,8 +24,14 @@ async function open(account: string, own: Record<number, string> = {}, tag = '')
   Object.assign(car, { autohomeImgUrl: pictures.join(), autohomeLicenseUrl: '/host/portal/licence.jpg' })
   // The market has let it pass.
   portalCars.add({
-    ...{ autoHomeId: 'own', carId: car.id, autoHomeTypeId: '1', reviewedStatus: '1', autoHomeState: tag ? '1' : '5' },
-    ...{ autoHomeReason: null, salesId: null, createBy: null },
+    autoHomeId: 'own',
+    carId: car.id,
+    autoHomeTypeId: '1',
+    reviewedStatus: '1',
+    autoHomeState: tag ? '1' : '5',
+    autoHomeReason: null,
+    salesId: null,
+    createBy: null,
   })
   const { id: carId, marketId, marketName, merchantId, merchantName } = car
   await goWindow(PAGE, { carId, marketId, marketName, merchantId, merchantName, dealerId: '7', tag })
@@ -98,9 +104,21 @@ test('pictures stay in their places from loading to saving', () => {
 
 test('the user is asked for what the record lacks, and no more', () => {
   const known = {
-    ...{ brandName: '1', brandId: '1', seriesName: '1', seriesId: '1', styleName: '1', styleId: '1' },
-    ...{ onlinePriceCents: 9, mileage: 2, nature: '0', exteriorColorName: '其他', exteriorColor: '#000' },
-    ...{ licensedAt: '2019-05-18', validateDate: '2027-01', forceInsuranceDate: '2027-01', transferNum: 0 },
+    brandName: '1',
+    brandId: '1',
+    seriesName: '1',
+    seriesId: '1',
+    styleName: '1',
+    styleId: '1',
+    onlinePriceCents: 9,
+    mileage: 2,
+    nature: '0',
+    exteriorColorName: '其他',
+    exteriorColor: '#000',
+    licensedAt: '2019-05-18',
+    validateDate: '2027-01',
+    forceInsuranceDate: '2027-01',
+    transferNum: 0,
   }
   expect(readFacts(known)).toMatchObject({ asked: [], facts: { exteriorColorName: '白色', transferNum: 0 } })
   const { asked, facts } = readFacts({ ...known, styleId: null, validateDate: '', transferNum: null })
@@ -110,7 +128,9 @@ test('the user is asked for what the record lacks, and no more', () => {
 
 test('who sees which channels', () => {
   const market = (all: string, sell: string, net: string) => ({
-    ...{ isMarketAutohome: all, isMarketSellAutohome: sell, isMarketNetAutohome: net },
+    isMarketAutohome: all,
+    isMarketSellAutohome: sell,
+    isMarketNetAutohome: net,
   })
   expect(portalChannels(market('1', '1', '1'))).toEqual(['2', '1'])
   expect(portalChannels(market('1', '1', '0'))).toEqual(['1'])

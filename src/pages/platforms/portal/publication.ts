@@ -49,7 +49,10 @@ export function savedLists(slots: readonly PortalSlot[], channel: Channel) {
   const pictures = filled.filter(({ key }) => key !== 'nameplate')
   const [portal, own] = LISTS[channel]
   return {
-    ...{ autohomeImgUrl: null, autohomeNetImgUrl: null, lanyuImgUrl: null, lanyuNetImgUrl: null },
+    autohomeImgUrl: null,
+    autohomeNetImgUrl: null,
+    lanyuImgUrl: null,
+    lanyuNetImgUrl: null,
     [portal]: pictures.map(({ url }) => url).join(),
     [own]: pictures.map(({ lanUrl }) => lanUrl).join(),
     autohomeNameplateUrl: filled.find(({ key }) => key === 'nameplate')?.url ?? '',

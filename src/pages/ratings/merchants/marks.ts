@@ -15,8 +15,14 @@ export function resized(points: number, typed: string) {
 }
 
 export const emptyMark = (plusMinusPoints: number): MarkEntry => ({
-  ...{ gradeTime: '', urlImage: '', violationDescription: '', plusMinusPoints },
+  gradeTime: '',
+  urlImage: '',
+  violationDescription: '',
+  plusMinusPoints,
 })
 export const entryOf = ({ gradeTime, urlImage, violationDescription, plusMinusPoints }: GradeMark): MarkEntry => ({
-  ...{ gradeTime, urlImage: urlImage ?? '', violationDescription: violationDescription ?? '', plusMinusPoints },
+  gradeTime,
+  urlImage: urlImage ?? '',
+  violationDescription: violationDescription ?? '',
+  plusMinusPoints,
 })

@@ -33,7 +33,8 @@ export function useGrade(rated: Rated, sums: typeof selectMerchantGradeInfo, { a
   const marks = usePagedList(
     getResultFlawMany,
     () => ({
-      ...{ ...span, merchantId: rated.merchantId },
+      ...span,
+      merchantId: rated.merchantId,
       categoryId: categories.value[chosen.value]?.categoryId ?? null,
     }),
     { size: 10, start: 'asked', active },
@@ -50,8 +51,10 @@ export function useGrade(rated: Rated, sums: typeof selectMerchantGradeInfo, { a
     rows: computed((): GradeSum[] => [
       ...categories.value,
       {
-        ...{ categoryName: '合计', monthPoints: sum('monthPoints') },
-        ...{ quarterPoints: sum('quarterPoints'), yearPoints: sum('yearPoints') },
+        categoryName: '合计',
+        monthPoints: sum('monthPoints'),
+        quarterPoints: sum('quarterPoints'),
+        yearPoints: sum('yearPoints'),
       },
     ]),
     choose(place: number) {

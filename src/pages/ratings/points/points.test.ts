@@ -16,7 +16,10 @@ test('staff give a merchant the points of an item, and take them back', async ()
   await app.tap('确定')
   await app.wait('记录成功')
   expect(app.calls('/business/upBusManaSubConfig')[0]!.body).toMatchObject({
-    ...{ marketId: '671', plusMinusPoints: -2, imgUrl: null, remarks: '已拍照' },
+    marketId: '671',
+    plusMinusPoints: -2,
+    imgUrl: null,
+    remarks: '已拍照',
   })
   await app.wait('共找到 31 个')
   await app.tap('删除记录')

@@ -33,7 +33,10 @@ export const signed = (points: number | null | undefined) => (Number(points) > 0
 /** The present month, in the user's own market and house. */
 export const presentMonth = () => ({ startTime: getLastDay('first'), endTime: getLastDay('last') })
 export const pointsQuery = (): PointsQuery => ({
-  ...{ marketId: me.marketId, merchantId: me.merchantId, marketName: me.marketName, userId: null },
+  marketId: me.marketId,
+  merchantId: me.merchantId,
+  marketName: me.marketName,
+  userId: null,
   ...presentMonth(),
 })
 export const timeMenu = <Q extends PointsQuery>(title: string) =>

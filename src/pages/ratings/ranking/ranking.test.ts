@@ -89,7 +89,10 @@ test('the older rankings keep the grade for their past, until another account si
   expect(storage.get('quarterGrade')).toBe(quarterGrade)
 
   await goWindow('/pages/me/quarterRankingHistory/quarterRankingHistory', {
-    ...{ dateInfo: '2026年', dateQuarter: 3, dateQuarterInfo: '2026-10-01', dateMonthInfo: '2020年第三季度' },
+    dateInfo: '2026年',
+    dateQuarter: 3,
+    dateQuarterInfo: '2026-10-01',
+    dateMonthInfo: '2020年第三季度',
   })
   await app.quiet()
   expect(app.calls('/torvo/historyQuarterRank')[0]!.body).toMatchObject({ quarterGrade })

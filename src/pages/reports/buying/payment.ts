@@ -21,7 +21,9 @@ const BODIES = [
 export const orderBody = (type: number, purchase: Purchase, amountPayable: number) => ({
   ...pick(purchase, BODIES[type]!),
   ...(type === 1 && { carManufacturer: purchase.brandName }),
-  ...{ payType: 'A01', transactionType: 'A01', amountPayable },
+  payType: 'A01',
+  transactionType: 'A01',
+  amountPayable,
 })
 
 const HANDED =

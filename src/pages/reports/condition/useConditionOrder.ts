@@ -35,13 +35,22 @@ export function useConditionOrder(goods: ConditionGoods) {
 
   const own = (name: string) => (name in goods ? { [name]: (goods[name] ?? null) as string | number | null } : {})
   const request = reactive<Request>({
-    ...{ orderSource: '0', merchantId: me.merchantId, userId: null },
+    orderSource: '0',
+    merchantId: me.merchantId,
+    userId: null,
     ...['marketId', 'maintenancePrice', 'collisionPrice', 'batteryPrice', 'goodsPrice', 'goodsId', 'goodsName'].reduce(
       (fields, name) => ({ ...fields, ...own(name) }),
       {},
     ),
-    ...{ vin: null, vehicleLicense: null, vehicleFront: null, engineNo: null, licensePlate: null },
-    ...{ ...NO_MODEL, ...NO_STYLE, ...batteryFields(), brand: null },
+    vin: null,
+    vehicleLicense: null,
+    vehicleFront: null,
+    engineNo: null,
+    licensePlate: null,
+    ...NO_MODEL,
+    ...NO_STYLE,
+    ...batteryFields(),
+    brand: null,
   })
 
   /** What the maintenance records of this brand and series cost. */
@@ -85,8 +94,10 @@ export function useConditionOrder(goods: ConditionGoods) {
     if (!data || taken.value !== model) return
     const { abbreviation, fuelForm, displacementL, newCarGuidePriceCents } = data
     Object.assign(request, {
-      ...{ gearbox: abbreviation ?? null, fuelType: fuelForm ?? null },
-      ...{ displacement: displacementL ?? null, guidingPrice: newCarGuidePriceCents ?? null },
+      gearbox: abbreviation ?? null,
+      fuelType: fuelForm ?? null,
+      displacement: displacementL ?? null,
+      guidingPrice: newCarGuidePriceCents ?? null,
     })
   }
 
