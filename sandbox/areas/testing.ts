@@ -148,6 +148,8 @@ function decide(
 const may = (key: string, { user }: Ask) =>
   inspectors(user) || holds(`testingAdmine:${key}`)(user) || refuse('您没有权限进行此操作')
 
+const mayAudit = ({ user }: Ask) => holds('testingAdmine:auditReport')(user) || refuse('您没有权限进行此操作')
+
 serve('/testing', {
   'POST getTestCardByMarketId': ({ body }) => cardTypes(body.marketId),
   'POST selectByMany': (ask) => ('orderType' in ask.body ? entries : orders)(ask),
@@ -185,15 +187,15 @@ serve('/testing', {
     giveBack(order)
     return '取消成功'
   }),
-  'POST passUploadByMany': decide({ market: '7' }, (order, ask) => {
-    may('auditReport', ask)
+  'POST passUploadByMany': decide({ market: '7', inspector: '7' }, (order, ask) => {
+    mayAudit(ask)
     const { accidentVehicle } = ask.body
     if (!['0', '1'].includes(accidentVehicle)) refuse('请选择是否为事故车')
     turn(order, accidentVehicle === '0' ? '2' : '3', { auditStatus: '1' })
     return '审核通过'
   }),
-  'POST unUploadByMany': decide({ market: '7' }, (order, ask) => {
-    may('auditReport', ask)
+  'POST unUploadByMany': decide({ market: '7', inspector: '7' }, (order, ask) => {
+    mayAudit(ask)
     turn(order, '8', { auditStatus: '2', testingCancel: ask.body.testingCancel })
     return '驳回成功'
   }),

@@ -35,6 +35,8 @@ serve('/car', {
     const car = found(cars, ask)
     if (car.id !== order.carId) refuse('车辆与订单不符')
     const { id: _, orderSn, goodsPrice, testAssay, relationId, marketId, ...fields } = ask.body
+    const isPaid = order.goodsId && order.consumerPrice !== null
+    if (isPaid && testAssay?.trim() !== order.testAssay) refuse('订单已付款，不能更换检测类型')
     const filled = Object.entries(fields).filter(([, value]) => value !== null && value !== '')
     Object.assign(car, Object.fromEntries(filled))
     const { vin, seriesName, styleName, currentPlateNumber } = car
@@ -45,7 +47,7 @@ serve('/car', {
       styleName,
       currentPlateNumber,
       fullName: ask.user.realName,
-      ...(goodsPrice && { consumerPrice: price(goodsPrice) }),
+      ...(goodsPrice && !isPaid && { consumerPrice: price(goodsPrice) }),
     })
     logged(ask.user, car.id, '开始检测')
     return null

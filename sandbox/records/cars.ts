@@ -437,9 +437,11 @@ export function entryState(marketId: string): Pick<Car, 'state' | 'examineState'
 /** A car as the app enters it. */
 export function enteredCar(merchant: Merchant, given: Partial<Car>): Car {
   const made = { id: newId(), createdAt: now(), sharePath: given.coverUrl?.split(',')[0] ?? '' }
-  const { coverUrl = '' } = given
+  const { coverUrl = '', onlinePriceCents: price = 0 } = given
   const base = makeCar(merchant, 0, { ...entryState(merchant.marketId), createdAt: made.createdAt })
-  return { ...base, ...FRESH, ...given, ...made, displayImgUrl: coverUrl, merchantId: merchant.merchantId }
+  // Some forms send what was typed.
+  const own = { displayImgUrl: coverUrl, merchantId: merchant.merchantId, onlinePriceCents: price && Number(price) }
+  return { ...base, ...FRESH, ...given, ...made, ...own }
 }
 
 const FRONT = '/host/cars/other-2.jpg'

@@ -93,7 +93,7 @@ export const savedReport = (orderSn: string) => reports.find(orderSn) ?? reports
 /** The report of an order; one from before the sandbox's time is made up as an inspector would have left it. */
 export function reportOf(order: Pick<InspectionOrder, 'testAssay' | 'orderResultTesting' | 'carId'>, orderSn: string) {
   const saved = reports.find(orderSn)
-  if (saved?.result) return saved
+  if (saved?.result || !['2', '3'].includes(order.orderResultTesting)) return saved ?? { orderSn }
   const { groups, photos } = templateOf(order.testAssay)
   const failed = order.orderResultTesting === '3'
   const pictures = carPictures(order.carId, 6).split(',')

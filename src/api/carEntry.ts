@@ -159,27 +159,28 @@ interface InspectedCar {
   mileage?: Figure
   goodsPrice?: string | number | null
 }
-interface NewInspection {
+export interface NewInspection {
   carId: string
   orderSn: string
   /** The order's id. */
   sKeyId: Text
 }
+const FIGURES = ['onlinePriceCents', 'carryPassenger', 'gearNumber']
+const counted = ([name, value]: [string, unknown]) => [name, FIGURES.includes(name) && value ? Number(value) : value]
+const inspectedBody = (car: InspectedCar, more: string) => ({
+  ...Object.fromEntries(Object.entries(pick(car, `${INSPECTED} ${more}`)).map(counted)),
+  mileage: inStockUnit(car.mileage),
+})
 const addInspected = post<object, NewInspection>('/car/addCarForInspectorApp')
-/** The car and its order in one. `member` pays from the merchant's balance. */
+/** The car and its order in one. `member` pays from the merchant's balance; a price is typed where the product has none. */
 export const addCarForInspectorApp = (car: InspectedCar, member?: object) =>
   addInspected({
-    ...pick(car, `${INSPECTED} appraisalPrice`),
+    ...inspectedBody(car, 'appraisalPrice'),
     testAssay: car.testAssay.trim(),
-    mileage: inStockUnit(car.mileage),
-    goodsPrice: car.goodsPrice || null,
     ...member,
+    goodsPrice: car.goodsPrice || null,
   })
 const updateInspected = post<object>('/car/updateCarForInspectorApp')
 /** `id` is the car. Without a price the order keeps its own. */
 export const updateCarForInspectorApp = (car: InspectedCar & { id: string; orderSn: Text }) =>
-  updateInspected({
-    ...pick(car, `id orderSn ${INSPECTED}`),
-    mileage: inStockUnit(car.mileage),
-    goodsPrice: car.goodsPrice || null,
-  })
+  updateInspected({ ...inspectedBody(car, 'id orderSn'), goodsPrice: car.goodsPrice || null })

@@ -78,6 +78,16 @@ export async function openReport(order: Inspection) {
 const ORDER_PAGE = '/pages/merchantMembers/newAddOrderPage'
 const reason = (title: string, hint: string) => () => ({ title, hint })
 
+/** Leads to the page that audits an uploaded report. */
+export const auditAction = (
+  when = (order: Inspection) => mayDo('audit', order, 'auditReport'),
+): Action<Inspection> => ({
+  text: '审核报告',
+  main: true,
+  when: (order) => isUploaded(order) && when(order),
+  run: ({ id }) => goWindow('/pages/testingContent/auditReport/auditReport', { id }),
+})
+
 /** What is decided about an order, in its list, its detail and the search. */
 export function orderActions(page: keyof typeof RIGHTS): Action<Inspection>[] {
   const may = (operation: Operation) => (order: Inspection) => mayDo(page, order, operation)
@@ -101,13 +111,7 @@ export function orderActions(page: keyof typeof RIGHTS): Action<Inspection>[] {
       run: passOrder,
       refused: 'close',
     },
-    {
-      text: '审核报告',
-      main: true,
-      when: (order) =>
-        isUploaded(order) && (may('auditReport')(order) || (page === 'detail' && mayDo('audit', order, 'auditReport'))),
-      run: ({ id }) => goWindow('/pages/testingContent/auditReport/auditReport', { id }),
-    },
+    auditAction(page === 'detail' ? undefined : may('auditReport')),
     {
       text: '取消订单',
       when: may('cancel'),

@@ -55,6 +55,12 @@ test('an inspection that ended elsewhere gives way to a fresh one', async () => 
   const order = inspectionOrders.rows.find(
     ({ marketId, orderResultTesting }) => marketId === '671' && orderResultTesting === '0',
   )!
+  // Its key was never told, or is another one by now.
+  for (const id of ['', 'gone']) {
+    startRun({ ...runOf(order), id }, true)
+    await startInspection()
+    expect(app.query).toMatchObject({ orderSn: order.orderSn, id: order.id })
+  }
   startRun(runOf(order), true)
   await startInspection()
   expect(app.query).toMatchObject({ orderSn: order.orderSn, id: order.id })

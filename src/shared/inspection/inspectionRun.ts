@@ -1,8 +1,10 @@
-import { type Inspection, screenResultApp, selectTestInfoById } from '@/api/testing'
+import { type Inspection, selectTestInfoById } from '@/api/testing'
 import type { CheckGroup, PhotoSlot } from '@/api/testingProcess'
-import { goBack, goWindow, toast } from '@/frame'
+import { goBack, goWindow, loading, toast } from '@/frame'
 import { storage } from '@/phone/storage'
 import { me } from '@/session/me'
+
+import { orderByNumber } from './findOrder'
 
 /** The order that a step works on. It travels in the route of every step. */
 export interface RunOrder {
@@ -81,7 +83,6 @@ const STEPS: Record<Step, string> = {
   3: '/pages/testing/testingProject/testingProject',
   4: '/pages/testing/testingResult/testingResult',
 }
-export const stepRoute = (step: Step) => STEPS[step]
 export const queryOf = ({ id, orderSn, carId, marketId, testAssay, licensedAt }: RunOrder) => ({
   ...(licensedAt && { licensedAt }),
   marketId,
@@ -108,20 +109,32 @@ export function continueOrder({ id, orderSn, carId }: Pick<Inspection, 'id' | 'o
   storage.set(KEY, id)
   return run ? openStep(run.pageNum, { ...run, id }) : goWindow(START, { carId, orderSn, id })
 }
+const isOpen = ({ orderResultTesting }: Inspection) => ['0', '1'].includes(orderResultTesting)
+/** The order as it stands now; null when there is none any more, nothing when that could not be learned. */
+async function present({ id, orderSn }: Pick<RunOrder, 'id' | 'orderSn'>) {
+  const reply = id ? await selectTestInfoById(id) : undefined
+  if (id && !reply) return
+  // A key that is missing or refused says nothing of the order itself.
+  return (reply?.code === 200 && reply.result) || orderByNumber(orderSn)
+}
+/** The order can no longer be inspected: it was cancelled, or finished on another phone. */
+export async function hasEnded(run: Pick<RunOrder, 'id' | 'orderSn'>) {
+  const order = await present(run)
+  return order !== undefined && !(order && isOpen(order))
+}
 /** A car without an order: the inspection that was begun so and not finished, else a fresh one. */
 export async function startInspection() {
   const run = runs().find((one) => one.type === 'new' && isMine(one))
   if (!run) return goWindow(START)
-  const reply = await selectTestInfoById(run.id)
-  if (!reply) return
-  if (reply.code !== 200) return toast(reply.message)
-  // Cancelled by the market, or finished on another phone.
-  if (!['0', '1'].includes(reply.result?.orderResultTesting ?? '')) {
+  loading()
+  const order = await present(run)
+  if (order === undefined) return toast('暂时无法核对，请稍后再试')
+  if (!order || !isOpen(order)) {
     dropRun(run.orderSn)
     return goWindow(START)
   }
-  storage.set(KEY, run.id)
-  return openStep(run.pageNum, run)
+  storage.set(KEY, order.id)
+  return openStep(run.pageNum, { ...run, id: order.id })
 }
 
 /** The order is finished or cancelled. Its steps close, and from the fresh list the way back leads home. */
@@ -137,10 +150,5 @@ export const openCancel = ({ id, orderSn, carId }: Pick<Inspection, 'id' | 'orde
   return goWindow(CANCEL, { orderSn, carId, id })
 }
 /** The key of the order with this number, wherever its cancel page was opened from. */
-export async function keyOf(orderSn: string) {
-  const run = findRun(orderSn)
-  if (run?.id || !orderSn) return run?.id
-  const query = { vin: '', currentPlateNumber: '', testAssay: null, orderResultTesting: null, fullName: null }
-  const reply = await screenResultApp({ ...query, stitles: orderSn, pageNum: 1, pageSize: 10 })
-  return reply?.result?.list.find((order) => order.orderSn === orderSn)?.id
-}
+export const keyOf = async (orderSn: string) =>
+  findRun(orderSn)?.id || (orderSn && (await orderByNumber(orderSn))?.id) || undefined

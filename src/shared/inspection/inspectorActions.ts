@@ -5,11 +5,15 @@ import { goWindow } from '@/frame'
 import { openLink } from '@/phone/links'
 import { openReportByUrl } from '@/shared/report/reports'
 
+import { openUploaded } from './decisions'
 import { continueOrder, openCancel } from './inspectionRun'
+import { isUploaded } from './orderCodes'
 import { mayDo, type Operation } from './orderRights'
 
 /** Outside companies leave the address of their report in the order. */
-function openReport({ testingCompany, testingUrl, orderSn }: Inspection) {
+function openReport(order: Inspection) {
+  if (isUploaded(order)) return openUploaded(order)
+  const { testingCompany, testingUrl, orderSn } = order
   const address = webAddress(testingUrl)
   if (testingCompany === '1' && orderSn) return goWindow('/pages/testing/testingInfo/testingInfo', { orderSn })
   if (address && (testingCompany === '4' || (['3', '5'].includes(testingCompany) && orderSn))) return openLink(address)
