@@ -2,7 +2,8 @@ import { IN_STOCK } from '../figures/common'
 import { newId } from '../make'
 import { type Car, cars } from '../records/cars'
 import { quoteOf } from '../records/fees'
-import { memberFlags, memberOf, movements, operators, signOf } from '../records/members'
+import { serviceOf } from '../records/markets'
+import { memberFlags, memberOf, movements, operators, signOf, spendsBalances } from '../records/members'
 import { merchants } from '../records/merchants'
 import { inspectionGoods } from '../records/orders'
 import { type User, users } from '../records/users'
@@ -36,7 +37,9 @@ serve('/member', {
     const { memberId, marketId, moneyChargeSurplus, moneyGiveSurplus } = memberOf(
       body.memberId || user.merchantId || user.agencyId,
     )
-    if (!inScope(user, merchants.find(memberId) ?? { marketId, agencyId: memberId })) refuse('会员不存在')
+    const merchant = merchants.find(memberId)
+    const isOwn = merchant ? spendsBalances(user) : true
+    if (!isOwn || !inScope(user, merchant ?? { marketId, agencyId: memberId })) refuse('会员不存在')
     return { moneyChargeSurplus, moneyGiveSurplus }
   },
   'POST consumeByMany': paged(movements, {
@@ -94,11 +97,14 @@ serve('/member', {
     operators.remove(entry!)
     return told('删除成功')
   },
-  'POST shopByMany': ({ body }) =>
-    page(
-      inspectionGoods.filter(({ testingCompany }) => !body.testingCompany || testingCompany === body.testingCompany),
+  'POST shopByMany': ({ body }) => {
+    const companies = String(serviceOf(body.marketId).testingCompany ?? '').split(',')
+    const isAsked = (company: string) => !body.testingCompany || company === body.testingCompany
+    return page(
+      inspectionGoods.filter(({ testingCompany: own }) => companies.includes(own) && isAsked(own)),
       body,
-    ),
+    )
+  },
 })
 
 const ORDERS: Record<string, (a: Car, b: Car) => number> = {

@@ -5,6 +5,7 @@ import { cars } from '../records/cars'
 import { roleIn } from '../records/customers'
 import { pointsOf } from '../records/gifts'
 import { markets } from '../records/markets'
+import { spendsBalances } from '../records/members'
 import { agencies, conditionOf, type Merchant, merchants } from '../records/merchants'
 import { bandOf, presentSpan, ranked, type RatingCycle } from '../records/ratingMarks'
 import { packedAssessments } from '../records/ratingScheme'
@@ -79,6 +80,7 @@ const staffOf =
   ({ user, params }) =>
     users.rows
       .filter((other) => other[house] === params.id && inScope(user, other))
+      .filter(() => house === 'agencyId' || spendsBalances(user))
       .map(({ userId, username, realName, mobile }) => ({
         userId,
         userName: username,

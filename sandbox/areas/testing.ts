@@ -5,7 +5,7 @@ import { logged } from '../records/carLog'
 import { type Car, cars, enteredCar } from '../records/cars'
 import { feed, feedReport } from '../records/inspections'
 import { serviceOf } from '../records/markets'
-import { type About, mayPay, memberFlags, pay, payBack } from '../records/members'
+import { type About, isMember, mayPay, pay, payBack, spendsBalances } from '../records/members'
 import { merchants } from '../records/merchants'
 import { inspectionGoods, type InspectionOrder, inspectionOrders, ordered } from '../records/orders'
 import { type User, users } from '../records/users'
@@ -79,42 +79,54 @@ const carOf = (car: Pick<Car, 'vin' | 'currentPlateNumber' | 'seriesName' | 'sty
 })
 function giveBack(order: InspectionOrder) {
   const { merchantId, consumerPrice, goodsName, testingCompany } = order
-  if (consumerPrice) payBack(merchantId, consumerPrice, goodsName, { testingCompany, ...carOf(order) })
+  if (consumerPrice) payBack(merchantId, consumerPrice, goodsName!, { testingCompany, ...carOf(order) })
 }
 
 const orderNumber = () => `JC${now().replace(/\D/g, '')}${String(inspectionOrders.rows.length).slice(-3)}`
-/** The server takes its own price, and asks who orders in whose name. */
+/**
+ * The server takes its own price, and knows by himself who orders: a merchant's people answer for their orders, all
+ * others name one of them. A car that is not in the stock yet enters it with its order.
+ */
 export function place(user: User, car: Car, body: Ask['body'], own: Partial<InspectionOrder>) {
   const merchant = merchants.find(car.merchantId) ?? refuse('车商不存在')
   if (!inScope(user, merchant)) refuse('您没有权限进行此操作')
   if (['0', '1', '7', '9'].includes(car.firstTesting)) refuse('该车辆已有检测订单')
-  const goods = body.goodsId
-    ? (inspectionGoods.find((one) => one.goodsId === body.goodsId) ?? refuse('商品不存在'))
-    : undefined
-  const submitter = users.find(body.createBy)
-  if (goods && submitter?.merchantId !== car.merchantId) refuse('提交人不属于该车商')
-  const [flags] = memberFlags(car.merchantId)
-  if (!goods && flags?.isMarketMember === '0' && flags.isMerchantMember === '0') refuse('会员车商请使用会员余额下单')
-  if (goods && !mayPay(submitter!, '1')) refuse('提交人没有检测支付权限')
-  if (goods)
-    pay(car.merchantId, goods.goodsPrice ?? refuse('该商品暂无价格'), goods.goodsName, goods.paymentMethod, {
-      testingCompany: goods.testingCompany,
-      ...carOf(car),
-    })
+  const companies = String(serviceOf(merchant.marketId).testingCompany ?? '').split(',')
+  if (!companies.includes(own.testingCompany!)) refuse('该市场未开通此检测')
+  const submitter = merchantSide(user) ? user : users.find(body.createBy)
+  const goods = body.goodsId ? paid(user, submitter, car, body) : undefined
+  if (!goods && isMember(car.merchantId)) refuse('会员车商请使用会员余额下单')
+  if (!cars.find(car.id)) cars.add(car)
   const order = ordered(car, {
     orderSn: orderNumber(),
     // Here the market looks at what its merchants order.
     orderResultTesting: car.marketId === 'fb9' && merchantSide(user) ? '7' : '1',
     createBy: submitter?.userId ?? user.userId,
     createUserName: submitter?.realName ?? user.realName,
-    consumerPrice: goods?.goodsPrice ?? null,
-    ...(goods && { goodsId: goods.goodsId, goodsName: goods.goodsName, consumptionAccount: goods.paymentMethod }),
+    ...(goods && {
+      goodsId: goods.goodsId,
+      goodsName: goods.goodsName,
+      consumerPrice: goods.goodsPrice,
+      consumptionAccount: goods.paymentMethod,
+    }),
     ...own,
   })
   order.orderSnLastId = order.orderSn?.slice(-8) ?? ''
   follow(order)
   logged(user, car.id, '检测下单', { remarksInfo: `订单编号：${order.orderSn}` })
   return order
+}
+/** Takes the price of a product from the merchant's balance, if it is the one that the user was told. */
+function paid(user: User, submitter: User | undefined, car: Car, body: Ask['body']) {
+  if (!spendsBalances(user)) refuse('您没有权限使用车商余额')
+  const goods = inspectionGoods.find(({ goodsId }) => goodsId === body.goodsId) ?? refuse('商品不存在')
+  const price = goods.goodsPrice ?? refuse('该商品暂无价格')
+  if (Number(body.goodsPrice) !== price) refuse('商品价格已变化，请重新选择商品')
+  if (submitter?.merchantId !== car.merchantId) refuse('提交人不属于该车商')
+  if (!mayPay(submitter!, '1')) refuse('提交人没有检测支付权限')
+  const { goodsName, paymentMethod, testingCompany } = goods
+  pay(car.merchantId, price, goodsName, paymentMethod, { testingCompany, ...carOf(car) })
+  return goods
 }
 
 export const orderWith =
@@ -200,7 +212,7 @@ serve('/testing', {
     return '驳回成功'
   }),
   'POST editByMany': decide({ market: '7', merchant: '8' }, (order, ask) => {
-    const submitter = users.find(ask.body.createBy)
+    const submitter = merchantSide(ask.user) ? ask.user : users.find(ask.body.createBy)
     const car = cars.find(ask.body.carId) ?? refuse('车辆不存在')
     if (submitter?.merchantId !== order.merchantId || car.merchantId !== order.merchantId) refuse('提交人不属于该车商')
     const { id: carId, vin, seriesName, styleName, currentPlateNumber } = car
@@ -254,7 +266,7 @@ serve('/testCar', {
     const { merchant, known } = arrived(user, body.merchantId, body)
     if (!body.goodsId) refuse('请选择检测产品')
     if (known && known.merchantId !== merchant.merchantId) refuse('该车辆属于其他车商')
-    const car = known ?? cars.add(enteredCar(merchant, { ...body, relationId: merchant.merchantId }))
+    const car = known ?? enteredCar(merchant, { ...body, relationId: merchant.merchantId })
     const { testingCompany, testAssay, skuNo } = body
     return place(user, car, body, { testingCompany, testAssay, skuNo }).id
   },

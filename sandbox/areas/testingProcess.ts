@@ -25,7 +25,7 @@ serve('/car', {
     const { merchant, known } = arrived(user, body.relationId, body)
     if (known) refuse('该车架号已在库')
     const { goodsPrice, ...given } = body
-    const car = cars.add(enteredCar(merchant, { ...given, createdAt: now() }))
+    const car = enteredCar(merchant, { ...given, createdAt: now() })
     const order = place(user, car, body, { testingCompany: '1', testAssay: body.testAssay, fullName: user.realName })
     turn(order, '0', body.goodsId ? {} : { consumerPrice: price(goodsPrice) ?? null })
     return { carId: car.id, orderSn: order.orderSn, sKeyId: order.id }

@@ -363,7 +363,7 @@ function makeCar(merchant: Merchant, index: number, own: Partial<Car> = {}): Car
     vrOrdinaryUrl: null,
 
     testingCompany: tested ? '1' : null,
-    selectTestCompany: '1,3,4',
+    selectTestCompany: String(service.testingCompany ?? ''),
     orderSn: tested ? `JC${dayjs(entered).format('YYYYMMDD')}${digits(chance, 6)}` : null,
     firstTesting: testing,
     testAssay: tested ? pick(['1', '7', '8', '12']) : null,

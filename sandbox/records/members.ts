@@ -47,6 +47,15 @@ export function memberFlags(id: unknown) {
   return [{ isMarketMember, isMerchantMember: member.isMember === '0' ? open : '1', isNotVip, merchantType: '0' }]
 }
 
+/** Does his balance pay what he orders? */
+export function isMember(id: unknown) {
+  const [flags] = memberFlags(id)
+  return flags?.isMarketMember === '0' && flags.isMerchantMember === '0'
+}
+
+/** Agencies and major customers have nothing to do with the money of merchants. */
+export const spendsBalances = ({ role }: User) => !['agency', 'agencystaff', 'vip', 'vipstaff'].includes(role)
+
 /** A movement on a member's account, in yuan. */
 export interface Movement {
   id: string

@@ -2,6 +2,7 @@ import { daysAgo, dice, hexId, newId, now } from '../make'
 import { table } from '../tables'
 import { type Car, cars } from './cars'
 import { markets } from './markets'
+import { isMember } from './members'
 import { merchants } from './merchants'
 
 type Text = string | null
@@ -30,10 +31,11 @@ export interface InspectionOrder {
   testingUrl: Text
   /** The inspector. */
   fullName: string
-  goodsId: string
-  goodsName: string
+  /** What a member has bought; others only ask for a kind. */
+  goodsId: Text
+  goodsName: Text
   consumerPrice: number | null
-  consumptionAccount: string
+  consumptionAccount: Text
   createBy: string
   createUserName: string
 
@@ -90,7 +92,7 @@ interface Goods {
   testAssay?: string
   skuNo?: string
 }
-const SHOP = ['1', '3', '4', '6'].flatMap((company): Goods[] =>
+const SHOP = ['1', '3', '4', '6', '5'].flatMap((company): Goods[] =>
   company === '3'
     ? Object.entries(PRODUCTS).map(([skuNo, name]) => ({ company, name, skuNo }))
     : (company === '1' ? OWN_KINDS : KINDS).map(({ testAssay, testingName: name }) => ({ company, name, testAssay })),
@@ -112,6 +114,21 @@ export const inspectionGoods = [
   goodsOf({ company: '2', name: '上门检测', testAssay: '1' }, 0, 98),
   goodsOf({ company: '1', name: '动力电池检测', testAssay: '23' }, 2, null),
 ]
+const NOT_BOUGHT = { goodsId: null, goodsName: null, consumerPrice: null, consumptionAccount: null }
+/** The product of a company for a kind of inspection, as an order names it. */
+function boughtBy(merchantId: string, company: string, kind: string) {
+  const goods = inspectionGoods.find(
+    (one) => one.goodsPrice && one.testingCompany === company && [one.skuNo, one.testAssay].includes(kind),
+  )
+  return goods && isMember(merchantId)
+    ? {
+        goodsId: goods.goodsId,
+        goodsName: goods.goodsName,
+        consumerPrice: goods.goodsPrice,
+        consumptionAccount: goods.paymentMethod,
+      }
+    : NOT_BOUGHT
+}
 const REPORT = 'https://report.example.com/'
 
 /** Each state, and what is told apart within it; the first orders of a market show them all. */
@@ -128,7 +145,6 @@ const STATES: Partial<InspectionOrder>[] = [
     orderResultTesting: '1',
     seriesName: '',
     styleName: '',
-    consumerPrice: null,
     carImg: '',
     sharePath: '',
     respoPhone: '',
@@ -173,7 +189,8 @@ function orderOf(car: Car, index: number, own = STATES[index % STATES.length]!):
   const id = hexId('inspection', car.id)
   const { number, pick } = dice(id)
   const merchant = merchants.find(car.merchantId)
-  const kind = pick(KINDS)
+  const testingCompany = own.testingCompany ?? '1'
+  const testAssay = own.testAssay ?? (testingCompany === '3' ? THIRD : pick(KINDS).testAssay)
   // Some are older than the three months with which their list opens.
   const early = index % 10 === 9 ? number(91, 120) : number(VARIED / 4, 40)
   const days = index < VARIED ? Math.floor(index / 4) : early
@@ -191,15 +208,12 @@ function orderOf(car: Car, index: number, own = STATES[index % STATES.length]!):
     pcReportUrl: null,
     testingCancel: null,
     testSource: '0',
-    testingCompany: '1',
-    testAssay: kind.testAssay,
-    skuNo: null,
+    testingCompany,
+    testAssay,
+    skuNo: testingCompany === '3' ? testAssay : null,
     testingUrl: null,
     fullName: INSPECTORS[index % INSPECTORS.length]!,
-    goodsId: hexId('goods', kind.testAssay),
-    goodsName: kind.testingName,
-    consumerPrice: pick([98, 168, 298]),
-    consumptionAccount: '2',
+    ...boughtBy(car.merchantId, testingCompany, testAssay),
     createBy: hexId('user', 'merchan', car.marketId),
     createUserName: merchant?.respoName ?? '',
 
@@ -224,7 +238,6 @@ function orderOf(car: Car, index: number, own = STATES[index % STATES.length]!):
     merchantName: car.merchantName,
     merchantAddress: merchant?.merchantAddress ?? '',
     respoPhone: merchant?.respoPhone ?? '',
-    ...(own.testingCompany === '3' && { skuNo: THIRD, testAssay: THIRD, goodsName: PRODUCTS[THIRD] }),
     ...own,
   }
 }
@@ -247,4 +260,4 @@ export const inspectionOrders = table<InspectionOrder>('id', () =>
 
 /** A new order; it waits for the inspector. */
 export const ordered = (car: Car, own: Partial<InspectionOrder>) =>
-  inspectionOrders.add({ ...orderOf(car, 0), id: newId(), createDate: now(), consumerPrice: null, ...own })
+  inspectionOrders.add({ ...orderOf(car, 0, { ...NOT_BOUGHT, ...own }), id: newId(), createDate: now() })

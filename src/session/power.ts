@@ -36,6 +36,8 @@ export const ROLES = {
 export const marketSide = () => somePower(ROLES.market)
 export const merchantSide = () => somePower(ROLES.merchant)
 export const agencySide = () => somePower(ROLES.agency)
+/** Agencies and major customers have nothing to do with the balances of merchants. */
+export const spendsBalances = () => !somePower(ROLES.agency, ROLES.vip)
 /** Administrators and groups, who choose among markets. */
 export const aboveMarkets = () => somePower('admine', ROLES.group)
 

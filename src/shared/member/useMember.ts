@@ -4,6 +4,7 @@ import { getMemberUserByMerchantId, type MemberBalance, memberMoneyByMemberId } 
 import { getUserByMerchantId, type MerchantUser } from '@/api/sysUser'
 import { chooseRow } from '@/composables/asks'
 import { loading, toast } from '@/frame'
+import { spendsBalances } from '@/session/power'
 
 /**
  * A merchant as a member of his market: whether he is one, his money there, and who may order in his name.
@@ -40,7 +41,7 @@ export function useMember(merchantId: () => string | null | undefined) {
     if (reply?.code !== 200) return void (reply && toast(reply.message))
     const flags = reply.result?.[0]
     isMember.value = flags?.isMarketMember === '0' && flags.isMerchantMember === '0'
-    if (isMember.value) void readBalance()
+    if (isMember.value && spendsBalances()) void readBalance()
     return isMember.value
   }
   /** At once when it is known; after a failure it asks again. */

@@ -1,11 +1,16 @@
 import { expect, test } from 'vitest'
 
+import { anOrderApp } from '@/api/mailtruck'
+import { memberMoneyByMemberId } from '@/api/member'
+import { getUserByMerchantId } from '@/api/sysUser'
 import { goWindow } from '@/frame'
+import { me } from '@/session/me'
 import { openApp } from '@/test/app'
 import { cars } from '#sandbox/records/cars'
+import { serviceOf } from '#sandbox/records/markets'
 import { members } from '#sandbox/records/members'
 import { merchants } from '#sandbox/records/merchants'
-import { inspectionOrders } from '#sandbox/records/orders'
+import { inspectionGoods, inspectionOrders } from '#sandbox/records/orders'
 
 const PAGE = '/pages/merchantMembers/newAddOrderPage'
 const merchantNamed = (name: string) => merchants.rows.find(({ merchantName }) => merchantName === name)!
@@ -44,6 +49,7 @@ test.each([
   ['上门检测', '暂无此检测'],
 ])('%s cannot be ordered', async (name, refusal) => {
   const app = await openApp('merchan', PAGE)
+  serviceOf('671').testingCompany = '1,2'
   await app.tap('选择车辆', 1)
   await app.tap('万公里')
   await app.tap('确定')
@@ -86,23 +92,50 @@ test('another merchant empties car, product and submitter; one who is no member 
 })
 
 test.each([
-  ['merchan', '8', '0', '编辑订单', '/testing/editByMany'],
-  ['merchan', '4', '1', '新增订单', '/mailtruck/anOrderApp'],
-])('%s takes up an order of state %s', async (account, state, placeOrder, title, path) => {
-  const app = await openApp(account, '/pages/home/tabbarTransit/tabbarTransitTwo')
+  ['an order that was refused', '8', '0', '编辑订单', '确认', '/testing/editByMany'],
+  ['a cancelled order', '4', '1', '新增订单', '立即下单', '/mailtruck/anOrderApp'],
+])('%s is paid anew, at the price of today, by who sends it', async (_, state, placeOrder, title, button, path) => {
+  const app = await openApp('merchan', '/pages/home/tabbarTransit/tabbarTransitTwo')
   const { merchantId } = merchantNamed('宏达名车')
-  const order = inspectionOrders.rows.find((one) => one.merchantId === merchantId)!
-  Object.assign(order, { orderResultTesting: state, testingCompany: '1', goodsId: '11', isUploadTestReport: '0' })
+  const order = inspectionOrders.rows.find((one) => one.merchantId === merchantId && one.testingCompany === '1')!
+  const { goodsPrice } = inspectionGoods.find(({ goodsId }) => goodsId === order.goodsId)!
+  // Somebody who has left had submitted it.
+  Object.assign(order, { orderResultTesting: state, consumerPrice: 55, createBy: 'gone' })
   Object.assign(cars.find(order.carId)!, { firstTesting: '4' })
   app.next({ path: `/testing/selectTestInfoById/${order.id}`, code: 500, message: '系统繁忙' })
   await goWindow(PAGE, { id: order.id, placeOrder })
   await app.wait('系统繁忙')
-  expect(app.text()).not.toContain('立即下单')
+  expect(app.text()).not.toContain(button)
   await app.tap('重新加载')
   expect(app.text()).toContain(order.vin)
   expect(app.text()).toContain(title)
-  await app.tap(placeOrder === '0' ? '确认' : '立即下单')
+  expect(app.text()).toContain(`应付¥${goodsPrice}`)
+  await app.tap(button)
+  expect(app.text()).toContain(`确认会扣除您账户余额 ¥${goodsPrice}`)
   await app.tap('确定')
-  expect(app.calls(path)[0]?.body).toMatchObject({ carId: order.carId })
+  expect(app.calls(path)[0]?.body).toMatchObject({ carId: order.carId, createBy: me.userId })
   expect(app.route).not.toBe(PAGE)
+})
+
+test('a product that is no longer sold is chosen anew', async () => {
+  const app = await openApp('merchan', '/pages/home/tabbarTransit/tabbarTransitTwo')
+  const order = inspectionOrders.rows.find(({ merchantId }) => merchantId === merchantNamed('宏达名车').merchantId)!
+  Object.assign(order, { orderResultTesting: '4', goodsId: 'former' })
+  await goWindow(PAGE, { id: order.id, placeOrder: '1' })
+  await app.tap('立即下单')
+  expect(app.text()).toContain('请选择商品')
+})
+
+test.each(['agency', 'vip'])('%s orders nothing that a merchant has to pay', async (account) => {
+  const app = await openApp(account, PAGE)
+  const { marketId, merchantId } = merchantNamed('宏达名车')
+  const car = cars.rows.find((one) => one.merchantId === merchantId && one.state === '1')!
+  Object.assign(car, { firstTesting: '6' })
+  const order = { carId: car.id, vin: car.vin, testAssay: '1', marketId, goodsId: '11', goodsPrice: 80 }
+  const { moneyChargeSurplus } = members.find(merchantId)!
+  expect((await anOrderApp(order))?.code).toBe(500)
+  expect((await memberMoneyByMemberId(merchantId))?.code).toBe(500)
+  expect((await getUserByMerchantId(merchantId))?.result).toEqual([])
+  expect(members.find(merchantId)!.moneyChargeSurplus).toBe(moneyChargeSurplus)
+  expect(app.text()).not.toContain('提交人')
 })

@@ -1,6 +1,7 @@
 import type { Car } from '@/api/car'
-import type { InspectionGoods } from '@/api/member'
-import type { Inspection } from '@/api/testing'
+import { type InspectionGoods, shopByMany } from '@/api/member'
+import { type Inspection, selectTestInfoById } from '@/api/testing'
+import type { Reply } from '@/server/request'
 import { me } from '@/session/me'
 import { merchantSide } from '@/session/power'
 import type { MemberPart } from '@/shared/inspection/orders'
@@ -20,29 +21,49 @@ export interface WantedOrder {
   product: ChosenProduct | null
 }
 
-/** A new order starts where the user works; a merchant's people answer for it themselves. */
+/** A merchant's people answer for their orders themselves, also for one that somebody else had submitted. */
+const self = () => (merchantSide() ? { createBy: me.userId ?? '', userName: me.username ?? '', phone: '' } : undefined)
+
+/** A new order starts where the user works. */
 export const emptyOrder = ({ marketId, marketName, merchantId, merchantName }: Partial<typeof me>) => ({
   marketId: marketId ?? '',
   marketName: marketName ?? '',
   merchantId: merchantId ?? '',
   merchantName: merchantName ?? '',
-  createBy: merchantSide() ? (me.userId ?? '') : '',
-  userName: merchantSide() ? (me.username ?? '') : '',
-  phone: '',
+  ...(self() ?? { createBy: '', userName: '', phone: '' }),
   car: null,
   product: null,
 })
 
 type Text = string | null | undefined
-/** What an earlier order was about. */
-export function formerOrder(order: Inspection): WantedOrder {
+/** An earlier order; `goods` is its product as it is sold today, null when it no longer is. */
+export interface Former {
+  order: Inspection
+  goods?: InspectionGoods | null
+}
+/** Only an order that waits has been paid: the money of a cancelled or refused one went back. */
+export const isPaid = ({ orderResultTesting }: Inspection) => orderResultTesting === '7'
+export async function readFormer(id: string): Promise<Reply<Former | null> | undefined> {
+  const reply = await selectTestInfoById(id)
+  if (reply?.code !== 200 || !reply.result) return reply && { ...reply, result: null }
+  const order = reply.result
+  const { goodsId, marketId, testingCompany } = order
+  if (!goodsId || isPaid(order)) return { ...reply, result: { order } }
+  const shop = await shopByMany(marketId ?? '', testingCompany)
+  if (shop?.code !== 200) return shop && { ...shop, result: null }
+  const goods = shop.result?.list.find((one) => String(one.goodsId) === String(goodsId)) ?? null
+  return { ...reply, result: { order, goods } }
+}
+
+/** What an earlier order was about. What has to be paid anew has the price of today, or none. */
+export function formerOrder({ order, goods: sold }: Former): WantedOrder {
   const { testingCompany, testAssay, goodsId, goodsName, skuNo, buyNotes, consumerPrice, consumptionAccount } = order
   const text = (...keys: string[]) => (keys.map((key) => order[key]).find(Boolean) as Text) ?? ''
   const name = filterGlobalTestingName(testingCompany, testAssay) ?? ''
-  const goods = {
+  const goods = sold ?? {
     goodsId: String(goodsId),
     goodsName: goodsName ?? name,
-    goodsPrice: consumerPrice ?? '',
+    goodsPrice: sold === null ? null : (consumerPrice ?? null),
     buyNotes,
     paymentMethod: consumptionAccount ?? '',
     testingCompany,
@@ -54,9 +75,11 @@ export function formerOrder(order: Inspection): WantedOrder {
     marketName: text('marketName'),
     merchantId: text('merchantId'),
     merchantName: text('merchantName'),
-    createBy: text('createUserBy'),
-    userName: text('username', 'createBy'),
-    phone: text('mobile'),
+    ...(self() ?? {
+      createBy: text('createUserBy'),
+      userName: text('username', 'createBy'),
+      phone: text('mobile'),
+    }),
     car: {
       id: order.carId,
       vin: order.vin,
