@@ -3,7 +3,7 @@ import { handleRecord } from '@/common/texts'
 import { hasInvoiceRule } from '@/config/invoices'
 
 import { PARTIES, settlePapers, SIDES } from './parties'
-import type { InvoiceRecord } from './record'
+import { type InvoiceRecord, litres } from './record'
 
 type Text = string | null
 
@@ -47,11 +47,13 @@ export function prepare(
   copy.dmvOrderNo = copy.dmvOrderNo.trim().toUpperCase()
   copy.newMasterAddress = handleRecord(copy.newMasterAddress)
   settlePapers(copy, stored)
-  if (hasInvoiceRule('byDisplacement', copy.marketId)) copy.displacement &&= copy.displacement + copy.displacementType
+  if (hasInvoiceRule('byDisplacement', copy.marketId))
+    copy.displacement &&= litres(copy.displacement) + copy.displacementType
   else Object.assign(copy, { displacement: '', nationName: '' })
   if (!hasInvoiceRule('heldConfirmation', copy.marketId)) copy.sellHoldPath = ''
   if (copy.isIndicators !== '1') copy.indicatorsIndexCode = ''
-  return { ...copy, discountPrice: discount ?? '', ...order }
+  // As long as it is not known the stored one stays.
+  return { ...copy, ...(discount !== undefined && { discountPrice: discount ?? '' }), ...order }
 }
 
 const AS_IS =

@@ -66,23 +66,30 @@ export const blankInvoice = () => ({
 export type InvoiceRecord = ReturnType<typeof blankInvoice>
 export type InvoiceField = keyof InvoiceRecord
 
-/** To whom an invoice belongs: the market, the role in it, and the merchant or agency. */
-export const ATTRIBUTION = [
-  'marketName',
-  'marketId',
-  'roleId',
-  'roleName',
-  'merchantName',
-  'merchantId',
-  'agencyName',
-  'agencyId',
-] as const
+/** Who issues an invoice: a role in the market, and its merchant or agency. */
+export const ISSUER = ['roleId', 'roleName', 'merchantName', 'merchantId', 'agencyName', 'agencyId'] as const
+/** To whom an invoice belongs: the market, and who issues it there. */
+export const ATTRIBUTION = ['marketName', 'marketId', ...ISSUER] as const
 export type Attribution = Record<(typeof ATTRIBUTION)[number], string>
+type Issuer = Record<(typeof ISSUER)[number], string>
 /** The issuing roles of a market. */
 export const MERCHANT_ROLE = '车商角色'
 export const AGENCY_ROLE = '代办角色'
 
-const CAR: InvoiceField[] = [
+/** A merchant or an agency as the one issuer. The role list of the market gives the id of his role. */
+export function issuedBy(isAgency: boolean, id: unknown, name: unknown, roleId = ''): Issuer {
+  const [own, none] = [[String(id ?? ''), String(name ?? '')] as const, ['', ''] as const]
+  const [merchantId, merchantName] = isAgency ? none : own
+  const [agencyId, agencyName] = isAgency ? own : none
+  return { roleId, roleName: isAgency ? AGENCY_ROLE : MERCHANT_ROLE, merchantId, merchantName, agencyId, agencyName }
+}
+/** Whom a stored invoice or draft was entered for. */
+export const storedIssuer = (stored: Partial<Record<string, unknown>>) =>
+  stored.isAgency === '1'
+    ? issuedBy(true, stored.subCompanyId || stored.agencyId, stored.subCompanyName || stored.agencyName)
+    : issuedBy(false, stored.merchantId || stored.subCompanyId, stored.merchantName || stored.subCompanyName)
+
+export const CAR: InvoiceField[] = [
   ...(['drivingLicenseJustPath', 'drivingLicenseBackPath', 'carCertificateOfRegistrationPath'] as const),
   ...(['currentPlateNumber', 'vehicleType', 'brandNumber', 'regDate', 'natureUse', 'address'] as const),
   ...(['engineNumber', 'vin', 'regCertificateNum', 'displacement', 'inventoryVehicles'] as const),
@@ -92,6 +99,28 @@ export const anotherCar = (record: InvoiceRecord, vin: string | null | undefined
   (record.vin && vin && vin !== record.vin
     ? Object.fromEntries(CAR.map((field) => [field, '']))
     : {}) as Partial<InvoiceRecord>
+
+/** Displacements go with one decimal: "3" is 3.0 litres. */
+export const litres = (amount: unknown) => {
+  const number = Number.parseFloat(String(amount ?? ''))
+  return number ? number.toFixed(1) : ''
+}
+
+const isFilled = (value: unknown) => !!value && value !== 'null'
+const text = (value: unknown) => (isFilled(value) ? String(value) : '')
+/** What a form takes of a stored invoice, draft or prepared transfer. What is empty there keeps the form's own value. */
+export function fromStored(stored: Partial<Record<string, unknown>>): Partial<InvoiceRecord> {
+  const named = (Object.keys(blankInvoice()) as InvoiceField[]).filter((field) => isFilled(stored[field]))
+  // The number and its unit are stored as one.
+  const [, displacement = '', unit] = /^([\d.]*)([LT]?)/.exec(text(stored.displacement)) ?? []
+  return {
+    isIndicators: '0',
+    ...Object.fromEntries(named.map((field) => [field, String(stored[field])])),
+    displacement,
+    displacementType: unit || 'L',
+    ...storedIssuer(stored),
+  }
+}
 
 /** The older forms have no slot for these: a new invoice leaves them out, an edited one gives them back. */
 export const LATER_FIELDS = (

@@ -1,11 +1,11 @@
 import { getSellCompanyById } from '@/api/company'
 import { getCompanyCarById, getCompanyCarPendById } from '@/api/companyCar'
 import { isPhone } from '@/common/checks'
-import type { Wait } from '@/composables/useForm'
 import type { DealOrder } from '@/shared/invoice/bodies'
-import type { InvoiceForm } from '@/shared/invoice/checks'
-import { fillParty, PARTIES } from '@/shared/invoice/parties'
-import type { InvoiceField, InvoiceRecord } from '@/shared/invoice/record'
+import { PARTIES } from '@/shared/invoice/parties'
+import type { InvoiceField } from '@/shared/invoice/record'
+
+import type { Entry } from './start'
 
 export interface Locked {
   side: 'buy' | 'sell'
@@ -53,45 +53,43 @@ async function orderOf({ buySellOrderNo, bankClearType }: DealOrder, marketId: s
  * Fills in the parties of a dealer's order: on one side he himself, as a company whose fields stay locked, on the
  * other his seller or buyer. Gives the locked side with its fields: what his company lacks must be typed.
  */
-export async function fillDealOrder(
-  record: InvoiceRecord,
-  order: DealOrder,
-  { form, carId, wait }: { form: InvoiceForm; carId?: string; wait: Wait },
-): Promise<Locked | undefined> {
+export async function fillDealOrder({ form, query, order, record, sources, wait }: Entry): Promise<Locked | undefined> {
   const isPurchase = order.buySellType === '0'
   if (!isPurchase && order.buySellType !== '1') return
   // Without a mode the one-page form knows no order; the stepped form takes it for an online one.
-  if (!order.bankClearType && form !== 'step') return
-  const found = await wait(orderOf(order, record.marketId, carId))
-  if (!found) return
-  Object.assign(record, { drawerType: '01', reverseIssueMark: isPurchase ? '1' : '0' })
+  const found = order.bankClearType || form === 'step' ? await wait(orderOf(order, record.marketId, query.carId)) : null
+  if (found) {
+    const other = isPurchase ? 'sell' : 'buy'
+    const { kind, front, back, licence, person } = PARTIES[other]
+    const names = (order.bankClearType === '0' ? BANK : ONLINE)[order.buySellType!]!
+    const isCompany = found[names.kind] === '1'
+    const identity = [person.name, person.number, person.phone!, person.address]
+    const fields = isCompany ? [licence, ...identity] : [front, back, ...identity]
+    const values = (isCompany ? names.company : names.person).split(' ').map((name) => found[name] || undefined)
+    sources.offer('order', {
+      drawerType: '01',
+      reverseIssueMark: isPurchase ? '1' : '0',
+      [kind]: isCompany ? '2' : '1',
+      ...Object.fromEntries(fields.map((field, index) => [field, values[index]])),
+    })
+  }
 
-  const other = isPurchase ? 'sell' : 'buy'
-  const { kind, front, back, licence, person } = PARTIES[other]
-  const names = (order.bankClearType === '0' ? BANK : ONLINE)[order.buySellType!]!
-  const isCompany = found[names.kind] === '1'
-  const identity = [person.name, person.number, person.phone!, person.address]
-  const fields = isCompany ? [licence, ...identity] : [front, back, ...identity]
-  const values = (isCompany ? names.company : names.person).split(' ').map((name) => found[name])
-  fillParty(other, record, {
-    [kind]: isCompany ? '2' : '1',
-    ...Object.fromEntries(fields.map((field, index) => [field, values[index]])),
-  })
-
-  const own = isPurchase ? 'buy' : 'sell'
-  const company = (await wait(getSellCompanyById({ companyId: String(found.companyId ?? '') })))?.result
-  if (!company) return
-  const dealer = PARTIES[own]
-  Object.assign(record, {
-    [dealer.kind]: '2',
-    [dealer.licence]: company.licenseUrl ?? '',
-    [dealer.person.number]: company.licenseNum ?? '',
-    [dealer.person.name]: company.companyName ?? '',
-    [dealer.person.phone!]: company.corporatePhone ?? '',
-    [dealer.person.address]: company.companyAddress ?? '',
-  })
-  const { kind: ownKind, licence: ownLicence } = dealer
-  const { name, number, phone, address } = dealer.person
-  const held = [ownLicence, name, number, address].filter((field) => record[field])
-  return { side: own, fields: [ownKind, ...held, ...(isPhone(record[phone!]) ? [phone!] : [])] }
+  const side = isPurchase ? 'buy' : 'sell'
+  const { kind, licence, person } = PARTIES[side]
+  const { name, number, phone, address } = person
+  const company = found && (await wait(getSellCompanyById({ companyId: String(found.companyId ?? '') })))?.result
+  const own = company && {
+    [licence]: company.licenseUrl,
+    [number]: company.licenseNum,
+    [name]: company.companyName,
+    [phone!]: company.corporatePhone,
+    [address]: company.companyAddress,
+  }
+  if (own) sources.offer('order', { [kind]: '2', ...own })
+  // Who he is stands, also where his company cannot be asked.
+  const given = own
+    ? Object.keys(own).filter((field) => (field === phone ? isPhone(own[field]) : own[field]))
+    : [licence, name, number]
+  const held = (given as InvoiceField[]).filter((field) => record[field])
+  return held.length ? { side, fields: [kind, ...held] } : undefined
 }

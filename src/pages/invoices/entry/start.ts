@@ -1,0 +1,116 @@
+import { getCarById } from '@/api/car'
+import { boxInfo, invoiceRecordGetRoleByMaketId, ticketInfoByIdPost } from '@/api/invoice'
+import { getValueByKeyInArr } from '@/common/texts'
+import type { Wait } from '@/composables/useForm'
+import { resultOf } from '@/server/request'
+import { me } from '@/session/me'
+import { agencySide, merchantSide, power } from '@/session/power'
+import type { DealOrder } from '@/shared/invoice/bodies'
+import type { InvoiceForm } from '@/shared/invoice/checks'
+import { type Attribution, fromStored, type InvoiceRecord, issuedBy, ISSUER } from '@/shared/invoice/record'
+
+import { fillDealOrder, type Locked } from './dealOrder'
+import { errorDialog, issuerOf } from './fee'
+import type { Sources } from './sources'
+import { fromCar, ownerOf, type StockCar } from './stockCar'
+
+export interface InvoiceQuery extends DealOrder {
+  /** To whom the invoice belongs, as it was chosen before. */
+  params?: Partial<Attribution>
+  invoiceId?: string
+  marketId?: string
+  carId?: string
+  carInfo?: StockCar
+  /** Of the order. */
+  price?: string
+  invoiceDraftsBoxId?: string
+  draftBoxType?: string
+}
+/** An invoice that is being entered. */
+export interface Entry {
+  form: InvoiceForm
+  query: InvoiceQuery
+  record: InvoiceRecord
+  sources: Sources
+  /** The dealer's order that it is made for, from wherever that is known. */
+  order: DealOrder
+  wait: Wait
+}
+
+const copyOf = (record: InvoiceRecord) => JSON.parse(JSON.stringify(record)) as InvoiceRecord
+
+/** Fills the form with what is there, and gives the record as it was stored. Nothing when it could not be read. */
+export async function readStart(entry: Entry): Promise<{ stored: InvoiceRecord; locked?: Locked } | undefined> {
+  const { record, order, query } = entry
+  const blank = copyOf(record)
+  offerAccount(entry)
+  await offerCar(entry)
+  choose(record, query.params)
+  const found = await readStored(entry)
+  if (found === null) return
+  const stored = found ? copyOf(record) : blank
+  const locked = order.buySellOrderNo ? await fillDealOrder(entry) : undefined
+  await knowRole(record)
+  return { stored, locked }
+}
+
+/** Merchants and agencies issue for themselves, market staff for their own market. */
+function offerAccount({ sources }: Entry) {
+  if (!power('market')) sources.offer('account', { marketId: me.marketId ?? '', marketName: me.marketName ?? '' })
+  if (merchantSide()) sources.offer('account', issuedBy(false, me.merchantId, me.merchantName))
+  if (agencySide()) sources.offer('account', issuedBy(true, me.agencyId, me.agencyName))
+}
+
+async function offerCar({ form, query, order, record, sources }: Entry) {
+  const { carId, carInfo, price } = query
+  const reply = !carInfo && carId ? await getCarById({ id: carId }) : undefined
+  const car = carInfo ?? (reply?.code === 200 ? reply.result : undefined)
+  if (!car) return
+  sources.offer('stock', { ...fromCar(car, form === 'step'), ...ownerOf(car) })
+  if (form === 'final' && carId && price) sources.offer('order', { transactionPrice: String(Number(price)) })
+  // What the record of a deal's car lacks may stand on its licence.
+  if (!order.buySellOrderNo || record.address || !car.drivingLicenseUrl) return
+  const { driveAddressDownloadOcr } = await import('@/pictures/reading')
+  await driveAddressDownloadOcr(car.drivingLicenseUrl, car.marketId, ({ result }) => {
+    const read = (name: string) => getValueByKeyInArr(result as never, name)
+    record.address = read('addr')
+    record.vehicleType ||= read('vehicleType')
+    record.engineNumber ||= read('engineNumber')
+  })
+}
+
+function choose(record: InvoiceRecord, params: Partial<Attribution> = {}) {
+  const { marketId, marketName } = params
+  if (marketId) Object.assign(record, { marketId, marketName: marketName ?? '' })
+  if (ISSUER.some((field) => params[field]))
+    Object.assign(record, Object.fromEntries(ISSUER.map((field) => [field, params[field] ?? ''])))
+}
+
+/** Null when it could not be read, nothing for a new invoice. */
+async function readStored({ query, record, order, sources }: Entry) {
+  const { invoiceDraftsBoxId, invoiceId, marketId } = query
+  if (!invoiceDraftsBoxId && !invoiceId) return
+  const found = resultOf<object | null>(
+    await (invoiceDraftsBoxId
+      ? boxInfo(invoiceDraftsBoxId)
+      : ticketInfoByIdPost({ id: invoiceId!, marketId: marketId || record.marketId })),
+  )
+  if (!found) return null
+  sources.offer('stored', fromStored(found))
+  for (const field of ['buySellOrderNo', 'buySellType', 'bankClearType'] as const)
+    order[field] ||= (found as DealOrder)[field] ?? null
+  return found
+}
+
+/** The market's list gives the id that belongs to a role's name. */
+async function knowRole(record: InvoiceRecord) {
+  if (!power('merchan')) {
+    record.roleId ||= me.roleId ?? ''
+    const { id, name } = issuerOf(record)
+    const [noName, noId] = merchantSide() ? ['-8', '-7'] : ['-9', 'agencyId']
+    if ((merchantSide() || agencySide()) && !(id && name)) void errorDialog(name ? noId : noName)
+  } else if (record.roleName && !record.roleId) {
+    const roles = resultOf(await invoiceRecordGetRoleByMaketId(record.marketId))
+    record.roleId = roles?.find(({ deptName }) => deptName === record.roleName)?.roleId ?? ''
+  }
+}

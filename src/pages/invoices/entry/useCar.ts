@@ -1,0 +1,104 @@
+import { computed, watch } from 'vue'
+
+import { hasCar, isBuyIndexMany, paysMethod, selectIsExistDraftBoxsData } from '@/api/invoice'
+import { ifCarCode, ifCarCode02, vinRolts } from '@/common/checks'
+import { VIN_LENGTH } from '@/common/typing'
+import { hasInvoiceRule } from '@/config/invoices'
+import { ask, toast, useOnTop } from '@/frame'
+import { resultOf } from '@/server/request'
+import { useVinLookup } from '@/shared/car/form/useVinLookup'
+import { openDraft } from '@/shared/invoice/openInvoice'
+import { fromBuyer } from '@/shared/invoice/parties'
+import { litres } from '@/shared/invoice/record'
+
+import type { Entry } from './start'
+import type { Market } from './useMarket'
+
+interface About {
+  isShown: () => boolean
+  market: Market
+  /** The fee as it is stored. */
+  storedFee: () => string
+  ownDraft: () => string
+}
+
+/** What is known of the car by its VIN and plate: whether it is barred, where it stands, who has it, what it costs. */
+export function useCar(entry: Entry, { isShown, market, storedFee, ownDraft }: About) {
+  const { form, query, record, order, sources, wait } = entry
+  const isNew = () => !query.invoiceId && !order.buySellOrderNo
+  const isSeen = useOnTop()
+
+  watch(
+    () => isShown() && record.vin,
+    (_, former) => {
+      if (!former) return
+      record.inventoryVehicles = ''
+      sources.withdraw('lastBuyer')
+    },
+    { flush: 'sync' },
+  )
+  const lookup = useVinLookup({
+    vin: () => (isShown() ? record.vin : ''),
+    marketId: () => record.marketId,
+    tested: () => (market.rules.state === 'known' ? market.rules.switches.isTestBlack === '1' : undefined),
+    hit: '1',
+    exempt: [],
+    wait,
+    passed: look,
+  })
+  async function look() {
+    const car = { vin: record.vin, marketId: record.marketId }
+    const isLate = () => car.vin !== record.vin || car.marketId !== record.marketId
+    if (!query.invoiceId || !record.inventoryVehicles) await findInStock(isLate)
+    if (isLate() || !isNew()) return
+    const last = resultOf(await isBuyIndexMany(car))
+    if (last && !isLate()) sources.offer('lastBuyer', fromBuyer(last))
+  }
+  async function findInStock(isLate = () => false) {
+    const stock = await hasCar(record)
+    if (isLate()) return
+    if (stock?.code === 200) record.inventoryVehicles = stock.message
+    else if (stock) toast(stock.message)
+  }
+
+  /** Somebody may have begun with this car before. */
+  const begun = computed(() => {
+    const [vin, plate] = [record.vin, (record.currentPlateNumber ?? '').trim()]
+    const asks = form === 'step' && isShown() && isNew() && record.marketId
+    return asks && vin.length === VIN_LENGTH && ifCarCode02(plate) ? `${vin} ${plate}` : ''
+  })
+  watch(begun, (car) => car && void offerDraft())
+  async function offerDraft() {
+    const { vin, marketId } = record
+    const currentPlateNumber = record.currentPlateNumber.trim()
+    const found = resultOf(await selectIsExistDraftBoxsData({ marketId, vin, currentPlateNumber, draftBoxType: '1' }))
+    const id = found?.draftId
+    if (!id || id === ownDraft() || record.vin !== vin || !isSeen()) return
+    // The form waits for its look-ups, not for an answer to this.
+    void ask({ title: '提示', text: '该车辆已存在草稿状态的开票订单', yes: '进入草稿编辑', no: '关闭' }).then(
+      (goesOn) => void (goesOn && openDraft({ id, draftBoxType: '1', marketId }, true)),
+    )
+  }
+
+  /** In some markets the fee goes by the vehicle: it holds as long as the vehicle stays the same. */
+  const vehicle = computed(() => {
+    const { marketId, vin, businessType, vehicleType, displacementType } = record
+    const currentPlateNumber = record.currentPlateNumber.trim()
+    const size = litres(record.displacement)
+    const complete = ifCarCode(currentPlateNumber) && vehicleType && size.length === 3 && vinRolts(vin)
+    if (!isShown() || !hasInvoiceRule('byDisplacement', marketId) || !complete || !businessType) return ''
+    const displacement = size + displacementType
+    return JSON.stringify({ marketId, vin, businessType, vehicleType, displacement, currentPlateNumber })
+  })
+  watch(vehicle, (asked, former) => {
+    if (former) record.actualPrice = storedFee()
+    if (!asked) return
+    void wait(
+      paysMethod(JSON.parse(asked) as Parameters<typeof paysMethod>[0]).then((reply) => {
+        if (asked === vehicle.value && reply?.code === 200) record.actualPrice = String(reply.result ?? '')
+      }),
+    )
+  })
+
+  return { lookup, findInStock }
+}

@@ -1,0 +1,112 @@
+import { getStopInfo } from '@/api/baiwang'
+import { addTicket, alterTicket, paysWestMethod } from '@/api/invoice'
+import { hasInvoiceRule } from '@/config/invoices'
+import { emitEvent, goBack, goWindow, hideLoading, loading, redirectTo, toast, useOnTop } from '@/frame'
+import { type Reply, resultOf } from '@/server/request'
+import { bodies, type Prepared } from '@/shared/invoice/bodies'
+
+import { isEntered } from './entered'
+import { errorDialog, patiently, payFee, paysFromBalance } from './fee'
+import type { Entry } from './start'
+import type { Issuer } from './useIssuer'
+import type { Market } from './useMarket'
+
+/** Has the parties asked for their signatures, and so enters or changes the invoice. */
+export type Sign = (invoice: Prepared) => Promise<Reply | undefined>
+interface About {
+  older: boolean
+  market: Market
+  issuer: Issuer
+  findInStock: () => Promise<void>
+  /** The invoice is in the market's books. */
+  entered: () => void
+}
+
+/** Sends an invoice: a new one with its fee, a stored one as it was changed. Then the form is left. */
+export function useSending({ form, query, record }: Entry, about: About) {
+  const { older, market, issuer } = about
+  const { invoiceId, buySellOrderNo } = query
+  /** Whoever has left the form is told, and stays where he is. */
+  const isSeen = useOnTop()
+
+  async function leave(signs: boolean) {
+    if (signs) return redirectTo('/pages/ticket/addTicket/addTicketSuccessPage', { remoteTipsType: '1' })
+    if (buySellOrderNo) return goBack()
+    if (!invoiceId && !older) return redirectTo('/pages/ticket/addTicket/addTicketSuccessPage')
+    await goBack()
+    if (!invoiceId && query.carInfo) await goWindow('/pages/ticket/list/list')
+  }
+  /** False when it was refused, or when nobody knows. */
+  async function follow(reply: Reply | undefined, invoice: Prepared, signs: boolean) {
+    if (reply?.code !== 200) {
+      if (reply) toast(reply.message)
+      return false
+    }
+    about.entered()
+    emitEvent('refreshAction')
+    if (buySellOrderNo) emitEvent('notifyTicketResult', invoice)
+    if (isSeen()) await leave(signs)
+    if (signs || !buySellOrderNo) toast(reply.message)
+    return true
+  }
+
+  /** No answer is no refusal: nothing is entered and charged a second time before that is known. */
+  let isUnsure = false
+  async function save(invoice: Prepared, sign?: Sign, body: (invoice: Prepared) => object = bodies.add) {
+    loading('正在提交...')
+    let entered = isUnsure ? await isEntered(invoice) : false
+    let reply: Reply | undefined
+    if (entered === false) {
+      reply = await (sign ? sign(invoice) : addTicket(body(invoice)))
+      isUnsure = !reply
+      if (!reply) entered = await isEntered(invoice)
+    }
+    if (entered) reply = { code: 200, message: '提交成功', result: null }
+    else if (!reply) toast(entered === false ? '提交没有成功，请重试' : '暂时无法核对是否已提交，请稍后再试')
+    return follow(reply, invoice, !!sign)
+  }
+  /** At the market's own fee. */
+  async function savePlain(invoice: Prepared, sign?: Sign) {
+    if (!older) {
+      const gate = await getStopInfo({ marketId: invoice.marketId })
+      if (gate?.code !== 200) return gate?.message && toast(gate.message)
+    }
+    // A fee that a draft brought along is no longer true.
+    if (!hasInvoiceRule('byDisplacement', invoice.marketId)) invoice.actualPrice = ''
+    if (hasInvoiceRule('feeByBusiness', invoice.marketId))
+      invoice.actualPrice = resultOf(await paysWestMethod(invoice.marketId, invoice.businessType)) ?? ''
+    return save(invoice, sign)
+  }
+
+  async function change(invoice: Prepared, sign?: Sign) {
+    const reply = await (sign ? sign(invoice) : alterTicket(bodies.alter(invoice, invoiceId || null)))
+    await follow(reply, invoice, !!sign)
+  }
+  async function enter(invoice: Prepared, sign?: Sign): Promise<unknown> {
+    await issuer.ready()
+    const { membership } = issuer
+    const known = await patiently(() => market.rules.ready())
+    if (!membership.value || !known) return errorDialog(`-1,${membership.value ? 1 : 0},${known ? 1 : 0}`)
+    const { switches } = market.rules
+    if (!paysFromBalance(invoice, switches, membership.value)) return savePlain(invoice, sign)
+    // Without it a car of the stock would be priced as one from outside.
+    if (!invoice.inventoryVehicles) {
+      await about.findInStock()
+      invoice.inventoryVehicles = record.inventoryVehicles
+    }
+    hideLoading()
+    return payFee(invoice, {
+      market: switches,
+      membership: membership.value,
+      older,
+      isSeen,
+      buy: (fee) =>
+        older && !fee.goodsId
+          ? errorDialog('-2').then(() => false)
+          : save({ ...invoice, ...fee }, sign, older ? bodies.addMember : bodies.add),
+      plain: () => savePlain(invoice, sign),
+    })
+  }
+  return (invoice: Prepared, sign?: Sign) =>
+    invoiceId || form === 'change' ? change(invoice, sign) : enter(invoice, sign)
+}
