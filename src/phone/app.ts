@@ -53,6 +53,17 @@ export async function watchApp({ toFront, toBack, backKey }: AppLife) {
   await App.addListener('backButton', backKey)
 }
 
+/** Completes when the app comes to the front again. */
+export async function backInFront() {
+  const { App } = await import('@capacitor/app')
+  return new Promise<void>((resolve) => {
+    const listening = App.addListener('resume', () => {
+      void listening.then((listener) => listener.remove())
+      resolve()
+    })
+  })
+}
+
 /** Puts the app behind the others, as the back key does on its first page. */
 export async function leaveApp() {
   if (standIn) return happen('back')

@@ -1,6 +1,7 @@
 import { config } from '@/config'
 import { ask, askText } from '@/frame'
 
+import { backInFront } from './app'
 import { toDataUrl } from './files'
 import { standIn } from './native'
 import { askSandbox, nextAnswer, noted, panel } from './panel'
@@ -24,6 +25,15 @@ async function pictureData(picture: string) {
   return toDataUrl(picture)
 }
 
+/**
+ * The messenger answers a user who comes back by its own button. Who comes back by the system's list of apps brings no
+ * answer, and what has become of it is not known.
+ */
+async function answerOf<T>(call: Promise<T>, unknown: T): Promise<T> {
+  const back = backInFront().then(() => new Promise((resolve) => setTimeout(resolve, 1000)))
+  return Promise.race([call, back.then(() => unknown)])
+}
+
 /** In a browser: shows what would be sent, and lets a person say whether it arrived. */
 async function pretend(kind: string, content: object) {
   noted(`share ${kind}`, content)
@@ -33,25 +43,31 @@ async function pretend(kind: string, content: object) {
   if (!sent) throw new Error('分享失败')
 }
 
-/** Each share fails when the messenger is missing or refuses, or the user gives up. */
+/** Each share fails when the messenger is missing or refuses, or the user gives up; without an answer it counts as sent. */
 export async function shareLink({ to, title, summary, picture, url }: Texts & { to: Target; url: string }) {
   if (standIn) return pretend('link', { to, title, summary, picture, url })
   const { CapacitorWechat } = await messenger()
   const thumbUrl = await pictureData(picture)
-  await CapacitorWechat.share({
-    scene: SCENES[to],
-    type: 'link',
-    title,
-    description: summary,
-    link: url,
-    thumbUrl,
-  })
+  await answerOf(
+    CapacitorWechat.share({
+      scene: SCENES[to],
+      type: 'link',
+      title,
+      description: summary,
+      link: url,
+      thumbUrl,
+    }),
+    undefined,
+  )
 }
 
 export async function sharePicture({ to, picture }: { to: Target; picture: string }) {
   if (standIn) return pretend('picture', { to, picture })
   const { CapacitorWechat } = await messenger()
-  await CapacitorWechat.share({ scene: SCENES[to], type: 'image', imageUrl: await pictureData(picture) })
+  await answerOf(
+    CapacitorWechat.share({ scene: SCENES[to], type: 'image', imageUrl: await pictureData(picture) }),
+    undefined,
+  )
 }
 
 /** 0 the released version, 1 a test version, 2 a trial version. */
@@ -69,17 +85,20 @@ export interface Card extends Texts {
 export async function shareCard({ title, summary, picture, id, path, webUrl, version = 0 }: Card) {
   if (standIn) return pretend('card', { title, summary, picture, id, path, webUrl })
   const { CapacitorWechat } = await messenger()
-  await CapacitorWechat.share({
-    scene: SCENES.chat,
-    type: 'miniprogram',
-    title,
-    description: summary,
-    imageUrl: await pictureData(picture),
-    miniProgramUsername: id,
-    miniProgramPath: path,
-    miniProgramType: version,
-    miniProgramWebPageUrl: webUrl,
-  })
+  await answerOf(
+    CapacitorWechat.share({
+      scene: SCENES.chat,
+      type: 'miniprogram',
+      title,
+      description: summary,
+      imageUrl: await pictureData(picture),
+      miniProgramUsername: id,
+      miniProgramPath: path,
+      miniProgramType: version,
+      miniProgramWebPageUrl: webUrl,
+    }),
+    undefined,
+  )
 }
 
 export async function hasMessenger() {
@@ -105,7 +124,7 @@ async function pretendProgram(id: string, path: string) {
   return '{"code":1}'
 }
 
-/** Opens a mini program; completes with the text that it hands back. Fails without the messenger. */
+/** Opens a mini program; completes with the text that it hands back, if any. Fails without the messenger. */
 export async function openMiniProgram({ id, path, type = 0 }: { id: string; path: string; type?: Version }) {
   if (standIn) {
     noted('mini program', { id, path, type })
@@ -113,5 +132,5 @@ export async function openMiniProgram({ id, path, type = 0 }: { id: string; path
     return nextAnswer('miniProgram') ?? pretendProgram(id, path)
   }
   const { CapacitorWechat } = await messenger()
-  return (await CapacitorWechat.openMiniProgram({ username: id, path, type })).extMsg ?? ''
+  return (await answerOf(CapacitorWechat.openMiniProgram({ username: id, path, type }), {})).extMsg ?? ''
 }

@@ -101,6 +101,25 @@ describe('on a phone', () => {
     await vi.waitFor(() => expect(safe.size).toBe(0))
   })
 
+  test('who comes back from the messenger by the list of apps is not waited for', async () => {
+    const mini = { openMiniProgram: () => new Promise(() => {}), share: () => new Promise(() => {}) }
+    vi.doMock('@capgo/capacitor-wechat', () => ({ CapacitorWechat: mini }))
+    const listeners: (() => void)[] = []
+    const addListener = async (_: string, heard: () => void) => {
+      listeners.push(heard)
+      return { remove: async () => {} }
+    }
+    vi.doMock('@capacitor/app', () => ({ App: { addListener } }))
+    const { openMiniProgram, shareLink } = await import('./messenger')
+    const calls = [
+      openMiniProgram({ id: 'gh_1', path: 'pay' }),
+      shareLink({ to: 'chat', title: '', summary: '', picture: '', url: 'https://a.example' }),
+    ]
+    await vi.waitFor(() => expect(listeners).toHaveLength(2))
+    listeners.forEach((heard) => heard())
+    expect(await Promise.all(calls)).toEqual(['', undefined])
+  })
+
   test.each([
     ['granted', 1],
     ['limited', 1],

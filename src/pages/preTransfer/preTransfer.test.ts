@@ -110,6 +110,18 @@ test('the mini program gets a credential for the one order, never the session', 
   expect(opened.path).not.toContain('sandbox')
 })
 
+test('a phone without the messenger pays online', async () => {
+  const app = await openApp('merchan', `${PAGES}/preTransferList/preTransferList`)
+  panel.appsInstalled = false
+  await app.tap('去认证')
+  await app.tap('立即支付')
+  await app.tap('知道了')
+  expect(app.calls('/invoicePreEntry/payCredential')).toHaveLength(0)
+  await app.tap('支付宝支付')
+  await app.tap('立即支付')
+  await app.wait(() => !!app.page.querySelector('iframe'))
+})
+
 test('the market judges, and a rejected order is corrected in its place', async () => {
   const market = await openApp('marketfb9', `${PAGES}/preTransferList/preTransferList`)
   const first = preTransfers.rows.find(({ marketId }) => marketId === 'fb9')!

@@ -8,6 +8,9 @@ export const PAY_WAYS = [
   ['A01', '支付宝支付'],
 ] as const
 
+/** How long a page for paying is good, from the time of the order. */
+export const PAY_TIME = 300_000
+
 /** How a payment has begun. */
 export interface PaymentStart {
   /** The page on which it is paid. */

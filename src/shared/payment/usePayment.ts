@@ -1,9 +1,11 @@
 import { reactive, ref } from 'vue'
 
-import { ask, toast } from '@/frame'
+import { getYMDHMS, isTimeOut, present } from '@/common/dates'
+import { ask, loading, toast } from '@/frame'
 import { hasMessenger, openMiniProgram, type Version } from '@/phone/messenger'
+import type { Reply } from '@/server/request'
 
-import { payAddress, type PayWay } from './payment'
+import { PAY_TIME, payAddress, type PaymentStart, type PayWay } from './payment'
 
 /** What the mini program hands back. */
 export interface ProgramAnswer {
@@ -12,14 +14,33 @@ export interface ProgramAnswer {
   orderId?: string
 }
 
-export interface PaymentSettings {
-  /** The mini program that takes the money, and its page. Nothing: it cannot begin, and the user knows why. */
-  program: () => Promise<{ id: string; path: string; type?: Version } | undefined>
-  /** It has returned; with nothing when its answer cannot be read. */
-  returned: (answer: ProgramAnswer | undefined) => unknown
-  /** Has the server begin an online payment and gives the page for it; nothing after a refusal that was told. */
-  begin: () => Promise<string | null | undefined>
+/** An order as the server keeps it, with its last payment. */
+export interface Payable {
+  orderId?: string | null
+  /** The page on which it is paid. */
+  payInfo?: string | null
+  transactionType?: string | null
+  createTime?: string | null
 }
+
+export interface PaymentSettings {
+  /**
+   * The mini program that takes the money, and its page. Nothing: it cannot begin, and the user knows why.
+   * `goesOn`: the payment that has begun is still good.
+   */
+  program: (goesOn: boolean) => Promise<{ id: string; path: string; type?: Version } | undefined>
+  /** The user is back; with nothing when the mini program has not answered, or not in words that can be read. */
+  returned: (answer: ProgramAnswer | undefined) => unknown
+  /** Has the server begin an online payment of this order, or of a new one where there is none. */
+  begin: (orderId: string) => Promise<Reply<PaymentStart | null> | undefined>
+  /** The newest order of this user for what he pays here; null: none, undefined: that cannot be learned. */
+  newest?: () => Promise<Payable | null | undefined>
+  /** The order may have moved on: leads to where it stands now, or leaves the user where he is. */
+  leadOn?: () => unknown
+}
+
+/** The server's clock may differ a little. */
+const justNow = () => getYMDHMS(present().subtract(1, 'minute'))
 
 function read(text: string): ProgramAnswer | undefined {
   try {
@@ -29,62 +50,133 @@ function read(text: string): ProgramAnswer | undefined {
   }
 }
 
-/** Pays an order in one of two ways. Nothing is watched: the page asks for the order's state when the user is back. */
+/**
+ * Pays an order in one of two ways, and keeps what has begun: the order, the way and the page. Nothing is watched: the
+ * order's state is asked for when the user is back.
+ */
 export function usePayment(settings: PaymentSettings) {
   const way = ref<PayWay>('W06')
   const locked = ref(false)
+  const orderId = ref('')
   const link = ref('')
   const busy = ref(false)
+  let begun: Pick<Payable, 'payInfo' | 'createTime'> = {}
+  /** Since this time an order may have been made of which the app was not told. */
+  let unsure = ''
 
-  async function payInMessenger() {
-    const program = await settings.program()
-    if (!program) return
-    let text: string
-    try {
-      text = await openMiniProgram(program)
-    } catch (error) {
-      console.debug(error)
-      if (await hasMessenger().catch(() => false)) toast('启动微信失败')
-      else void ask({ text: '当前环境不支持微信操作!', yes: '知道了', no: null })
-      return
-    }
-    const answer = read(text)
-    if (answer?.code === 0) toast('支付成功')
-    await settings.returned(answer)
+  const isGood = () => !!begun.payInfo && !(begun.createTime && isTimeOut(begun.createTime, PAY_TIME))
+  function lock(used?: string | null) {
+    if (used !== 'W06' && used !== 'A01') return
+    way.value = used
+    locked.value = true
+  }
+  /** From now on this order is paid, and no other. */
+  function take(order: Payable) {
+    orderId.value = order.orderId ?? ''
+    begun = order
+    lock(order.transactionType)
+  }
+  /** The page of the last payment. Where there is no new one the former stays. */
+  function show() {
+    const address = payAddress(begun.payInfo)
+    if (address) link.value = address
+    else toast('支付链接无效')
   }
 
-  /** Shows the page of a payment that has begun. */
-  function show(address?: string | null) {
-    link.value = payAddress(address)
-    if (address && !link.value) toast('支付链接无效')
-    return !!link.value
+  /** What has become of the order? True: nothing is to be paid now, and the user knows. */
+  async function isSettled() {
+    if (!orderId.value && unsure && settings.newest) {
+      loading()
+      const order = await settings.newest()
+      if (order === undefined) {
+        toast('暂时无法核对订单，请稍后再试')
+        return true
+      }
+      if (order && (order.createTime ?? '') >= unsure) take(order)
+    }
+    return !!orderId.value && !!(await settings.leadOn?.())
+  }
+
+  /** True: the messenger was asked. */
+  async function payInMessenger(goesOn: boolean) {
+    if (!(await hasMessenger().catch(() => false))) {
+      void ask({ text: '当前环境不支持微信操作!', yes: '知道了', no: null })
+      return false
+    }
+    const program = await settings.program(goesOn)
+    if (!program) return false
+    const since = justNow()
+    let answer: ProgramAnswer | undefined
+    try {
+      answer = read(await openMiniProgram(program))
+    } catch (error) {
+      console.debug(error)
+      toast('启动微信失败')
+      return true
+    }
+    if (answer?.code === 0) toast('支付成功')
+    if (answer?.orderId) orderId.value = answer.orderId
+    if (!answer) unsure ||= since
+    if (answer || !(await isSettled())) await settings.returned(answer)
+    return true
+  }
+
+  async function payOnline() {
+    const isNew = !orderId.value
+    const since = justNow()
+    loading()
+    const reply = await settings.begin(orderId.value)
+    if (!reply) {
+      unsure ||= since
+      if (await isSettled()) return
+      if (isNew && orderId.value && isGood()) return show()
+      return toast(isNew && !orderId.value ? '提交没有成功，请重试' : '没有收到回答，请重试')
+    }
+    const { payinfo, reqsn, retmsg } = reply.result ?? {}
+    if (reply.code !== 200) {
+      toast(reply.message + (retmsg ? `(${retmsg})` : ''))
+      return void (!isNew && (await isSettled()))
+    }
+    if (isNew && reqsn) take({ orderId: reqsn, transactionType: 'A01' })
+    if (!payinfo) return toast('未获取到支付链接，请重试')
+    begun = { payInfo: payinfo, createTime: getYMDHMS(present()) }
+    show()
+  }
+
+  /**
+   * One payment at a time, in the chosen way. `goesOn`: with the one that has begun, as long as it is good.
+   * True: the messenger was asked.
+   */
+  async function pay(goesOn = false) {
+    if (busy.value) return false
+    busy.value = true
+    try {
+      const isNew = !orderId.value
+      if (isNew && (await isSettled())) return false
+      const isOpen = (goesOn || (isNew && !!orderId.value)) && isGood()
+      if (way.value === 'W06') return await payInMessenger(isOpen)
+      if (isOpen) show()
+      else await payOnline()
+      return false
+    } finally {
+      busy.value = false
+    }
   }
 
   return reactive({
     way,
     /** The order's former payment decides the way. */
     locked,
+    orderId,
     /** The page on which the user pays now. */
     link,
     busy,
-    lock(used?: string | null) {
-      if (used !== 'W06' && used !== 'A01') return
-      way.value = used
-      locked.value = true
-    },
+    lock,
+    take,
     show,
     hide: () => void (link.value = ''),
-    /** One payment at a time, in the chosen way. */
-    async pay() {
-      if (busy.value) return
-      busy.value = true
-      try {
-        if (way.value === 'W06') await payInMessenger()
-        else show(await settings.begin())
-      } finally {
-        busy.value = false
-      }
-    },
+    pay: () => pay(),
+    resume: () => pay(true),
   })
 }
 export type Payment = ReturnType<typeof usePayment>
