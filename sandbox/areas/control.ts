@@ -4,6 +4,7 @@ import { getSignByMarketId } from '@/server/signs'
 
 import { happening } from '../happenings'
 import { dayAgo, newId, now } from '../make'
+import { checkTag } from '../records/gateKeys'
 import { markets } from '../records/markets'
 import { cardPayments, monthCards, payCard, pricesOf, shownCard } from '../records/monthCards'
 import { businessPasses, shownPass } from '../records/passes'
@@ -32,12 +33,30 @@ const seesCard: Who = (user, card: MonthCard) =>
   inScope(user, { marketId: card.marketId }) && (keepers(user) || card.contactNumber === user.mobile)
 const unless = (card: MonthCard, { user }: Ask) => !seesCard(user, card) && '记录不存在'
 
-function checked(card: Partial<MonthCard>) {
+/** What a call says of a card or pass, for a market in which the user may enter it. No two are for the same days. */
+function checked(others: MonthCard[], { user, body }: Ask): MonthCard {
+  const { oldLicensePlate: _, oldRfid: __, ...card } = body as MonthCard & Record<string, unknown>
+  const { marketId, marketName } = markets.find(card.marketId) ?? refuse('请选择市场')
+  if (!inScope(user, { marketId })) refuse('该市场不在您的管理范围内')
   if (!/^.{7,8}$/.test(card.licensePlate ?? '')) refuse('车牌号格式错误')
-  if (!card.effectiveStartTime || !card.efectiveEndTime || card.efectiveEndTime < card.effectiveStartTime)
-    refuse('有效期的结束日期不能早于开始日期')
-  return card
+  const { effectiveStartTime: start, efectiveEndTime: end } = card
+  if (!start || !end || end < start) refuse('有效期的结束日期不能早于开始日期')
+  const isSame = (other: MonthCard) =>
+    other.id !== card.id && other.marketId === marketId && other.licensePlate === card.licensePlate
+  if (others.some((other) => isSame(other) && other.effectiveStartTime! <= end! && other.efectiveEndTime! >= start!))
+    refuse('该车辆在此期间已有通行证')
+  checkTag(marketId, card.rFid, card.id)
+  return { ...card, marketId, marketName }
 }
+const MARKETS_OWN = [
+  'marketId',
+  'licensePlate',
+  'contactNumber',
+  'vehicleType',
+  'effectiveStartTime',
+  'efectiveEndTime',
+  'rFid',
+] as const satisfies (keyof MonthCard)[]
 const signed = ({ body }: Ask) => getSignByMarketId(String(body.marketId))
 const isOver = (card: MonthCard) => shownCard(card).status === '过期'
 
@@ -67,37 +86,26 @@ serve('/control', {
   }),
   'POST newBusiness': (ask) => {
     if (!both(keepers, holds('busiCar'))(ask.user)) refuse('您没有权限进行此操作')
-    const market = markets.find(ask.body.marketId)
-    if (!market || !inScope(ask.user, market)) refuse('请选择市场')
-    const { marketId, marketName } = market!
-    businessPasses.add({ ...(checked(ask.body) as MonthCard), marketId, marketName, id: newId(), createDate: now() })
+    businessPasses.add({ ...checked(businessPasses.rows, ask), id: newId(), createDate: now() })
     return told('新增成功')
   },
   'POST editBusiness': (ask) => {
-    const { oldLicensePlate: _, oldRfid: __, ...body } = ask.body
-    const market = markets.find(body.marketId)
-    if (!market || !inScope(ask.user, market)) refuse('请选择市场')
-    checked(body)
-    const named = { ...body, marketName: market!.marketName }
-    return change(businessPasses, { who: holds('busiCar:updata'), message: '修改成功' })({ ...ask, body: named })
+    const body = checked(businessPasses.rows, ask)
+    return change(businessPasses, { who: holds('busiCar:updata'), message: '修改成功' })({ ...ask, body })
   },
   'GET dumpBusiness/:id': remove(businessPasses, { who: holds('busiCar:delete'), message: '删除成功' }),
 
   'GET dumpMonth/:id': remove(monthCards, { who: holds('monthCar:delete'), unless, message: '删除成功' }),
   'POST newMonth': (ask) => {
     if (!keepers(ask.user)) refuse('请缴费办理月租车')
-    const { marketId, marketName } = markets.find(ask.user.marketId ?? ask.body.marketId) ?? refuse('请选择市场')
-    monthCards.add({ ...(checked(ask.body) as MonthCard), marketId, marketName, id: newId(), createDate: now() })
+    monthCards.add({ ...checked(monthCards.rows, ask), id: newId(), createDate: now() })
     return told('新增成功')
   },
   'POST editMonth': (ask) => {
-    const { oldLicensePlate: _, oldRfid: __, ...body } = ask.body
-    const card = monthCards.find(body.id)
-    // What the gates go by is the market's to change.
-    if (card && !keepers(ask.user))
-      for (const key of ['marketId', 'licensePlate', 'contactNumber', 'effectiveStartTime', 'efectiveEndTime', 'rFid'])
-        body[key] = card[key as keyof MonthCard]
-    checked(body)
+    const card = monthCards.find(ask.body.id)
+    // What the gates go by, and what has its price, is the market's to change.
+    const kept = card && !keepers(ask.user) ? Object.fromEntries(MARKETS_OWN.map((key) => [key, card[key]])) : {}
+    const body = checked(monthCards.rows, { ...ask, body: { ...ask.body, ...kept } })
     return change(monthCards, { who: holds('monthCar:updata'), unless, message: '修改成功' })({ ...ask, body })
   },
   'POST applet/getGateMonthTypeById': { handler: ({ body }) => pricesOf(body.marketId), sign: signed },

@@ -1,6 +1,6 @@
 import { newId, now } from '../make'
 import { cars } from '../records/cars'
-import { financeCompanies, type FinanceExit, settleExits } from '../records/temporaryCars'
+import { financeCompanies, type FinanceExit, isOpenExit, settleExits } from '../records/temporaryCars'
 import { type Ask, both, found, holds, inScope, paged, refuse, remove, serve, step, told, type Who } from '../serve'
 
 /** A finance company sees the cars that it has paid for. */
@@ -13,8 +13,9 @@ serve('/finance', {
   'POST applyOut': (ask) => {
     const car = found(cars, ask, 'carId')
     if (car.financeCar !== '1') refuse('该车不是金融车')
-    if (exits().rows.some(({ carId, auditStatus }) => carId === car.id && auditStatus === '0'))
-      refuse('该车已有待审核的临时出场申请')
+    const own = exits().rows.filter(({ carId }) => carId === car.id)
+    if (own.some(({ auditStatus }) => auditStatus === '0')) refuse('该车已有待审核的临时出场申请')
+    if (own.some(isOpenExit)) refuse('该车已有未结束的临时出场')
     exits().add({
       ...ask.body,
       id: newId(),

@@ -29,16 +29,20 @@ import {
 
 /** The market whose gates an entry is for. */
 function marketFor({ user, body }: Ask) {
-  const market = markets.find(user.marketId ?? body.marketId)
-  return market && inScope(user, market) ? market : refuse('请选择市场')
+  const market = markets.find(body.marketId ?? user.marketId) ?? refuse('请选择市场')
+  return inScope(user, { marketId: market.marketId }) ? market : refuse('该市场不在您的管理范围内')
 }
 /** A merchant's people keep what is their own. */
 function whiteEntry(ask: Ask): Partial<WhiteEntry> {
   const { marketId, marketName } = marketFor(ask)
-  const { merchantId, merchantName } = merchants.find(ask.user.merchantId ?? ask.body.merchantId) ?? {}
-  const plate = String(ask.body.plateNumber ?? '')
-  if (!/^.{7,8}$/.test(plate)) refuse('车牌号格式错误')
-  return { ...ask.body, marketId, marketName, merchantId: merchantId ?? null, merchantName: merchantName ?? null }
+  const merchant = merchants.find(ask.user.merchantId ?? ask.body.merchantId)
+  if (merchant && merchant.marketId !== marketId) refuse('该车商不属于所选市场')
+  const { id, plateNumber } = ask.body as WhiteEntry
+  if (!/^.{7,8}$/.test(plateNumber ?? '')) refuse('车牌号格式错误')
+  if (whiteCars.rows.some((one) => one.marketId === marketId && one.plateNumber === plateNumber && one.id !== id))
+    refuse('该车牌号已在白名单中')
+  const { merchantId = null, merchantName = null } = merchant ?? {}
+  return { ...ask.body, marketId, marketName, merchantId, merchantName }
 }
 const whiteKeepers = either(marketSide, merchantSide)
 /** An entry of nobody is the market's. */
@@ -50,8 +54,16 @@ function blackEntry(ask: Ask): Partial<BlackCar> {
   if (isLicensePlate ? !/^.{7,8}$/.test(plateNumber) : rFid.length !== 8)
     refuse(isLicensePlate ? '车牌号格式错误' : 'RFID格式错误')
   const { marketId, marketName } = marketFor(ask)
+  checkBlack({ id: ask.body.id, marketId, plateNumber, rFid })
   const codes = { vehicleType: String(vehicleType), isLicensePlate: String(isLicensePlate) }
   return { marketId, marketName, ...codes, plateNumber, rFid, vin, remarks }
+}
+
+/** One entry in force for each car: who lifts it has lifted the bar. */
+function checkBlack({ id, marketId, plateNumber, rFid }: Pick<BlackCar, 'id' | 'marketId' | 'plateNumber' | 'rFid'>) {
+  const isSame = (one: BlackCar) => (plateNumber ? one.plateNumber === plateNumber : one.rFid === rFid)
+  if (blackCars.rows.some((one) => one.id !== id && one.marketId === marketId && one.isValid === '1' && isSame(one)))
+    refuse('该车辆已在黑名单中')
 }
 
 serve('/gateManage', {
@@ -116,6 +128,7 @@ serve('/gateManage', {
   'GET gateBlackStatus/:id/:status': (ask) => {
     const entry = found(blackCars, ask)
     if (!marketSide(ask.user)) refuse('您没有权限进行此操作')
+    if (ask.params.status === '1') checkBlack(entry)
     entry.isValid = ask.params.status === '1' ? '1' : '0'
     return told(entry.isValid === '1' ? '恢复成功' : '撤销成功')
   },

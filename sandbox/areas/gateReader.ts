@@ -1,7 +1,7 @@
 import { newId, now } from '../make'
 import { type Car, cars } from '../records/cars'
 import { isBarred } from '../records/gateLists'
-import { type Gate, gates, passages, type Passer, passGate } from '../records/gates'
+import { carStateOf, type Gate, gates, isFrozen, passages, type Passer, passGate } from '../records/gates'
 import { monthCards, shownCard } from '../records/monthCards'
 import { businessPasses, serviceCars, shownPass } from '../records/passes'
 import { entries } from '../records/temporaryCars'
@@ -61,6 +61,15 @@ function lookUp(fits: (row: Found, plate: string) => boolean, { user, body }: As
   return refuse('未查询到该车辆')
 }
 
+/** By which kind of gate a car of no stock has gone last: "0" in, "1" out. */
+function sideOf(id: string, { kind }: Gate) {
+  const service = serviceCars.find(id)
+  if (service) return kind === '1' ? service.inOutState : service.inOutAreaState
+  const states = ['0', '1'].map((isInOut) => carStateOf({ kind, isInOut }))
+  const last = passages.rows.find(({ carId, carState }) => carId === id && states.includes(carState))
+  return last && String(states.indexOf(last.carState))
+}
+
 function pass({ user }: Ask, id: string, gate: Gate) {
   if (!holds(gate.kind === '0' ? 'PDAControl:inState' : 'PDAControl:outState')(user)) refuse('您没有权限进行此操作')
   const kind = KINDS.find(({ rows }) => rows().some((row) => row.id === id)) ?? refuse('车辆不存在')
@@ -73,8 +82,10 @@ function pass({ user }: Ask, id: string, gate: Gate) {
   const card = monthCards.find(id)
   const permit = card ? shownCard(card) : businessPasses.find(id) && shownPass(businessPasses.find(id)!)
   if (gate.isInOut === '0' && permit?.status === '过期') refuse('通行证已过期')
-  const inOutTime = now()
   const service = serviceCars.find(id)
+  if (sideOf(id, gate) === gate.isInOut) refuse(gate.isInOut === '0' ? '车辆已入场' : '车辆已出场')
+  if (gate.isInOut === '1' && isFrozen(row.marketId, plateNumber)) refuse('冻结车辆禁止出场')
+  const inOutTime = now()
   if (service && gate.kind === '1') Object.assign(service, { inOutState: gate.isInOut, inOutTime })
   if (service && gate.kind === '0') Object.assign(service, { inOutAreaState: gate.isInOut, inOutAreaTime: inOutTime })
   passages.add({
@@ -88,7 +99,7 @@ function pass({ user }: Ask, id: string, gate: Gate) {
     inOutTime,
     inOutName: gate.inOutName,
     isAuto: '0',
-    carState: String((gate.kind === '1' ? 1 : 3) + Number(gate.isInOut)),
+    carState: carStateOf(gate),
     status: kind.log,
   })
 }

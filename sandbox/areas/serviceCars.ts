@@ -1,7 +1,15 @@
 import { newId } from '../make'
+import { checkTag } from '../records/gateKeys'
 import { merchants } from '../records/merchants'
 import { type ServiceCar, serviceCars } from '../records/passes'
 import { found, holds, inScope, one, paged, refuse, remove, seesPassers, serve, told } from '../serve'
+
+/** A car stands here once as long as it is not booked out. */
+function checkCar({ id, marketId, plateNumber, rFid }: Pick<ServiceCar, 'id' | 'marketId' | 'plateNumber' | 'rFid'>) {
+  const isSame = (one: ServiceCar) => (plateNumber ? one.plateNumber === plateNumber : one.rFid === rFid)
+  if (serviceCars.rows.some((one) => one.id !== id && one.marketId === marketId && one.isState === '0' && isSame(one)))
+    refuse('该车辆已在库')
+}
 
 serve('/gateManage', {
   'POST isCarServiceMany': paged(serviceCars, {
@@ -18,7 +26,9 @@ serve('/gateManage', {
     const isOut = ask.params.state === '1'
     if (!holds(`backupsCarList:stateCompile:${isOut ? 'outBound' : 'applyLibrary'}`)(ask.user))
       refuse('您没有权限进行此操作')
-    found(serviceCars, ask).isState = isOut ? '1' : '0'
+    const car = found(serviceCars, ask)
+    if (!isOut) checkCar(car)
+    car.isState = isOut ? '1' : '0'
     return told(isOut ? '出库成功' : '入库成功')
   },
   'POST isCarService': (ask) => {
@@ -45,6 +55,8 @@ serve('/gateManage', {
       rFid: plated ? null : body.rFid,
     }
     const fresh = { isState: '0', inOutState: null, inOutTime: null, inOutAreaState: null, inOutAreaTime: null }
+    checkCar({ id: body.id, ...fields })
+    checkTag(marketId, fields.rFid, body.id)
     if (known) Object.assign(known, fields)
     else serviceCars.add({ ...fields, ...fresh, id: newId() } as ServiceCar)
     return told(known ? '修改成功' : '新增成功')

@@ -2,7 +2,8 @@ import { isOverstaying } from '@/pages/gates/temporary/temporaryCar'
 
 import { happening } from '../happenings'
 import { newId, now } from '../make'
-import { gates, mayPass, park, passGate } from '../records/gates'
+import { checkTag } from '../records/gateKeys'
+import { gates, isFrozen, mayPass, park, passGate } from '../records/gates'
 import { merchants } from '../records/merchants'
 import { EMPTY_ENTRY, entries, letterOf, ownerOf, type TemporaryCar } from '../records/temporaryCars'
 import {
@@ -42,6 +43,8 @@ const file =
     if ((vehicleType === '1' || plate) && !/^.{7,8}$/.test(plate)) refuse('车牌号格式错误')
     const isSame = (entry: TemporaryCar) => (body.vin ? entry.vin === body.vin : entry.licensePlate === plate)
     if (entries.rows.some((entry) => entry.status === '0' && isSame(entry))) refuse('该车辆已有待审核的申请')
+    if (vehicleType === '0') checkTag(merchant.marketId, body.rFid)
+    if (isFrozen(merchant.marketId, plate, body.vin)) refuse('该车辆已冻结，不能申请临时进场')
     entries.add({
       ...EMPTY_ENTRY,
       ...Object.fromEntries(names.map((name) => [name, body[name] ?? null])),
@@ -86,8 +89,7 @@ serve('/temp', {
     if (!marketSide(ask.user)) refuse('您没有权限进行此操作')
     if (entry.status !== '1' || entry.vehicleType !== '0') refuse('当前状态不能进行此操作')
     if (tag.length !== 8) refuse('RFID格式错误')
-    if (entries.rows.some((other) => other !== entry && other.isInvalid === '0' && other.rFid === tag))
-      refuse('该RFID已被绑定')
+    checkTag(entry.marketId, tag, entry.id)
     entry.rFid = tag
     return told('绑定成功')
   },

@@ -9,7 +9,7 @@ import { STAYS } from './arrivals'
 import { type Car, cars } from './cars'
 import { isBarred } from './gateLists'
 import { inOutOf, markets } from './markets'
-import { entries, settleExits, type TemporaryCar } from './temporaryCars'
+import { entries, isOpenExit, settleExits, type TemporaryCar } from './temporaryCars'
 
 export interface Gate {
   id: string
@@ -88,7 +88,7 @@ export const passages = table<Passage>('id', () => {
     })
   })
 })
-const carStateOf = ({ kind, isInOut }: Pick<Gate, 'kind' | 'isInOut'>) =>
+export const carStateOf = ({ kind, isInOut }: Pick<Gate, 'kind' | 'isInOut'>) =>
   String((kind === '1' ? 1 : 3) + Number(isInOut))
 
 /** What a car without a plate is known by at the gates. */
@@ -145,6 +145,16 @@ export function mayPass(passer: Passer, { marketId, kind, isInOut }: Gate) {
   return (state === '1') === (isInOut === '1')
 }
 
+/** A frozen car of the stock leaves by its own exit alone, whatever else it is entered as. */
+export const isFrozen = (marketId: string, plate?: string | null, vin?: string | null) =>
+  cars.rows.some(
+    (car) =>
+      car.marketId === marketId &&
+      car.state !== '2' &&
+      car.frozenStatus === '1' &&
+      ((!!plate && car.currentPlateNumber === plate) || (!!vin && car.vin === vin)),
+  )
+
 /** Lets a car through, in or out as the gate leads, and logs it. Whoever opens a gate does it here. */
 export function passGate(passer: Passer, gate: Gate, isAuto = '1') {
   const { kind, isInOut, inOutName, marketId } = gate
@@ -173,19 +183,21 @@ export function passGate(passer: Passer, gate: Gate, isAuto = '1') {
 }
 
 function moveCar(car: Car, { kind, isInOut }: Gate, inOutTime: string) {
+  const leaves = isInOut === '1'
+  const isHeld = leaves && car.frozenStatus === '1'
+  // It comes back by the exit by which it has left.
   const exit = settleExits().rows.find(
-    ({ carId, auditStatus, controlStatus }) =>
-      carId === car.id && auditStatus === '1' && !/[02]/.test(controlStatus ?? ''),
+    (one) =>
+      one.carId === car.id && isOpenExit(one) && (leaves ? isHeld && one.inOutState !== '1' : one.inOutState === '1'),
   )
-  if (isInOut === '1' && car.frozenStatus === '1' && !exit) refuse('冻结车辆禁止出场')
+  if (isHeld && !exit) refuse('冻结车辆禁止出场')
   if (kind === '1') Object.assign(car, { inOutState: isInOut, inOutTime })
   // Who leaves the market has left its area too.
   if (kind === '0' || isInOut === '1') Object.assign(car, { inOutAreaState: isInOut, inOutAreaTime: inOutTime })
   if (!exit || kind === '0') return
-  const isBack = isInOut === '0' && exit.inOutState === '1'
-  const isLate = isBack && exit.estimateBackDate! < inOutTime
+  const isLate = !leaves && exit.estimateBackDate! < inOutTime
   const overTime = isLate ? diffTime(exit.estimateBackDate, inOutTime, '年,月,天,小时,分') : null
-  if (isBack) exit.controlStatus = isLate ? '2' : '0'
+  if (!leaves) exit.controlStatus = isLate ? '2' : '0'
   Object.assign(exit, { inOutState: isInOut, inOutTime })
   exit.loanArr = [...(exit.loanArr ?? []), { carState: isInOut === '0' ? '1' : '2', inOutTime, overTime }]
 }
@@ -193,6 +205,7 @@ function moveCar(car: Car, { kind, isInOut }: Gate, inOutTime: string) {
 /** Its time runs from the first way in; who leaves after it needs another entry. */
 function moveEntry(entry: TemporaryCar, { kind, isInOut }: Gate, time: string) {
   if (isInOut === '0' && (entry.status !== '1' || entry.isInvalid !== '0')) refuse('临时进场未通过审核或已失效')
+  if (isInOut === '1' && isFrozen(entry.marketId, entry.licensePlate, entry.vin)) refuse('冻结车辆禁止出场')
   const state = isInOut === '0' ? '1' : '2'
   if (kind === '0') return Object.assign(entry, { inOutState: state, inOutTime: time })
   Object.assign(entry, { inOutSiteState: state, inOutSiteTime: time })

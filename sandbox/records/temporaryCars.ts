@@ -196,11 +196,17 @@ export const exits = table<FinanceExit>('id', () => {
   })
 })
 
+/** Approved, and the car has not come back by it yet. */
+export const isOpenExit = ({ auditStatus, controlStatus }: FinanceExit) =>
+  auditStatus === '1' && !/[02]/.test(controlStatus ?? '')
+
 /** Time has passed since the last look. */
 export function settleExits() {
   const now = dayjs().format(TIME)
   for (const exit of exits.rows) {
     if (exit.auditStatus === '0' && exit.expectOutDate! < now) exit.auditStatus = '3'
+    // Nobody has used it.
+    if (exit.auditStatus === '1' && !exit.inOutState && exit.estimateBackDate! < now) exit.auditStatus = '3'
     const isOut = exit.auditStatus === '1' && exit.inOutState === '1'
     if (isOut && exit.estimateBackDate! < now) exit.controlStatus = '1'
   }

@@ -43,6 +43,8 @@ export interface DateQuestion {
   value?: string | null
   from?: string
   to?: string
+  /** What the date on the wheels would mean, told under them. */
+  note?: (date: string) => string
 }
 
 /** A date as the server writes it: yyyy-MM, yyyy-MM-dd or with its time. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { gateWhiteDelete } from '@/api/gateManage'
+import { gateWhiteDelete, isGateBlack } from '@/api/gateManage'
 import { openApp } from '@/test/app'
 import { happen } from '#sandbox/happenings'
 import { cars } from '#sandbox/records/cars'
@@ -22,6 +22,21 @@ test('a barred car stays out until the entry is revoked', async () => {
   await app.tap('状态')
   await app.tap('无效')
   expect(app.calls('/gateManage/gateBlackMany').pop()?.body).toMatchObject({ isValid: 0, marketId: '671' })
+})
+
+test('a car whose entry got no answer is barred once', async () => {
+  const app = await openApp('market', '/pages/barrier/blacklist/blacklist')
+  await app.tap('黑名单', 1)
+  Element.prototype.scrollBy = () => {}
+  await app.tap('第1位 ')
+  for (const key of '浙A8K21G') await app.tap(key)
+  app.next({ path: '/gateManage/isGateBlack', lost: true })
+  await app.tap('确定')
+  await app.wait('提交成功')
+  expect(app.route).toBe('/pages/barrier/blacklist/blacklist')
+  expect(blackCars.rows.filter(({ plateNumber }) => plateNumber === '浙A8K21G')).toHaveLength(1)
+  const entry = { marketId: '671', vehicleType: 0, isLicensePlate: 1, vin: '', remarks: null } as const
+  expect(await isGateBlack({ ...entry, plateNumber: '浙A8K21G' })).toMatchObject({ message: '该车辆已在黑名单中' })
 })
 
 test('a change of a barred car tells what it was known by', async () => {

@@ -1,9 +1,12 @@
 import { reactive, ref, toRefs } from 'vue'
 
+import { gateInOutList } from '@/api/gateManage'
 import { type GateCar, PDAControl, PDAPlateContr } from '@/api/gateReader'
 import { retTime } from '@/common/dates'
 import type { Tone } from '@/components/StateTag.vue'
+import { countOf, useOnce } from '@/composables/useOnce'
 import { useRecord } from '@/composables/useRecord'
+import { goBack, loading, toast, useOnTop } from '@/frame'
 import type { Reply } from '@/server/request'
 import { chuRuStateFlag } from '@/shared/car/carRules'
 
@@ -35,6 +38,32 @@ export function useGateCar(find: () => Promise<Reply<GateCar> | undefined>, then
     { then },
   )
   return reactive({ ...toRefs(car), reload: car.reload, lost })
+}
+
+function passagesOf(car: GateCar) {
+  const plateNumber = car.currentPlateNumber || car.plateNumber || car.licensePlate
+  return countOf(gateInOutList, { marketId: car.marketId, ...(plateNumber ? { plateNumber } : { rfid: car.rFid }) })
+}
+/** Opens a barrier once: after a lost answer the gate log tells whether the car has passed. */
+export function usePassage() {
+  const busy = ref(false)
+  const isSeen = useOnTop()
+  const once = useOnce()
+  async function pass(car: GateCar, send: () => Promise<Reply<null> | undefined>) {
+    if (busy.value) return
+    busy.value = true
+    const open = () => {
+      loading('正在修改进出场状态')
+      return send()
+    }
+    const reply = await once(open, () => passagesOf(car))
+    busy.value = false
+    if (!reply) return
+    if (reply.code !== 200) return toast(reply.message)
+    if (isSeen()) await goBack(2)
+    toast('修改状态成功')
+  }
+  return { busy, pass }
 }
 
 const FREEZES: Record<string, string> = { 1: '商户冻结', 2: '金融冻结' }

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 
-import { type GateCar, passageBody } from '@/api/gateReader'
+import { type GateCar, passageBody, PDAInOut } from '@/api/gateReader'
 import { openApp } from '@/test/app'
 import { cars } from '#sandbox/records/cars'
 import { passages } from '#sandbox/records/gates'
+import { monthCards, shownCard } from '#sandbox/records/monthCards'
 
 import { factsOf, kindOf } from './gateCar'
 
@@ -113,4 +114,21 @@ test('a frozen car stays where it is', async () => {
   await goWindow('/pages/PDA/newInfo/newInfo', { plate: frozen.currentPlateNumber, marketId: '671' })
   await app.wait('冻结车辆，禁止出场')
   expect(app.text()).not.toContain('外场出入场')
+})
+
+test('the barrier opens once for a car whose answer was lost', async () => {
+  const app = await openApp('market')
+  const { goWindow } = await import('@/frame')
+  const { licensePlate, id } = monthCards.rows.find((card) => shownCard(card).status === '有效')!
+  await goWindow('/pages/PDA/index/index')
+  await goWindow('/pages/PDA/newInfo/newInfo', { plate: licensePlate, marketId: '671' })
+  await app.tap('外场出入场')
+  await app.tap('请选择道闸出入口')
+  await app.tap('东门出口')
+  await app.tap('确定')
+  app.next({ path: '/car/isPDAByLicensePlate', lost: true })
+  await app.tap('外场出场')
+  await app.wait('修改状态成功')
+  expect(passages.rows.filter(({ carId }) => carId === id)).toHaveLength(1)
+  expect(await PDAInOut(id, 1)).toMatchObject({ message: '车辆已出场' })
 })

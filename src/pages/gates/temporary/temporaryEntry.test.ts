@@ -1,11 +1,15 @@
 import { expect, test } from 'vitest'
 
+import { applyOut } from '@/api/finance'
+import { addCommodityCar } from '@/api/temp'
 import { goWindow } from '@/frame'
 import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
 import { happen } from '#sandbox/happenings'
+import { cars } from '#sandbox/records/cars'
 import { passages } from '#sandbox/records/gates'
-import { entries } from '#sandbox/records/temporaryCars'
+import { merchants } from '#sandbox/records/merchants'
+import { entries, exits } from '#sandbox/records/temporaryCars'
 
 const CONTROL = '/pages/temporaryCar/index/index'
 const DETAIL = '/pages/temporaryCar/info/info'
@@ -102,4 +106,19 @@ test('filters of financed cars replace each other, and a rejection needs its rea
     auditStatus: '2',
     rejectedReason: '手续不全',
   })
+})
+
+test('a frozen car leaves and comes back by its own exit alone', async () => {
+  await openApp('market')
+  const exit = exits.rows.find(({ auditStatus }) => auditStatus === '1')!
+  const car = cars.rows.find(({ id }) => id === exit.carId)!
+  Object.assign(car, { frozenStatus: '1', inOutState: '0' })
+  const { merchantId } = merchants.rows.find(({ merchantName }) => merchantName === car.merchantName)!
+  const entry = { merchantId, vin: car.vin, licensePlate: '', imgUrl: 'a' }
+  expect(await addCommodityCar(entry as never)).toMatchObject({ message: expect.stringContaining('已冻结') })
+  expect(await applyOut({ carId: car.id } as never)).toMatchObject({ message: '该车已有未结束的临时出场' })
+  happen('carLeaves', car.id)
+  happen('carEnters', car.id)
+  expect(exit.controlStatus).toBe('0')
+  expect(() => happen('carLeaves', car.id)).toThrow('冻结车辆禁止出场')
 })
