@@ -1,6 +1,5 @@
-import { hexId, newId, now } from '../make'
 import { cars } from '../records/cars'
-import { type Clue, CLUE_SOURCES, cluePushes, clues, pushed } from '../records/clues'
+import { type Clue, cluePushes, clues, enteredClue, pushed } from '../records/clues'
 import { markets } from '../records/markets'
 import { merchants, merchantsOf } from '../records/merchants'
 import type { User } from '../records/users'
@@ -70,27 +69,7 @@ serve('/cars', {
     const marketId = body.marketId || user.marketId
     if (!marketId || !markets.find(marketId)) refuse('请选择市场')
     if (!inScope(user, { marketId })) refuse('您没有权限进行此操作')
-    const carsId = newId()
-    clues.add({
-      vehicle: null,
-      beizhu: null,
-      licensedAt: null,
-      remark: null,
-      demand: null,
-      fromAndCreateTime: null,
-      ...body,
-      id: hexId('clue read', carsId),
-      carsId,
-      marketId,
-      merchantId: user.merchantId ?? null,
-      isOwnCar: '非自有车源',
-      carId: null,
-      isRead: '0',
-      dataSources: '3',
-      sourcePlatform: CLUE_SOURCES[3],
-      createTime: now(),
-      fengcheClueId: null,
-    })
+    enteredClue({ ...body, marketId, merchantId: user.merchantId ?? null }, '3')
     return told('添加成功')
   },
 })

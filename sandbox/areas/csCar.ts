@@ -2,6 +2,7 @@ import { getSign } from '@/server/signs'
 
 import { dice, hexId } from '../make'
 import { cars } from '../records/cars'
+import { enteredClue } from '../records/clues'
 import { markets } from '../records/markets'
 import { merchants } from '../records/merchants'
 import { cardOf, onSale, services, shopCar, shopCars, shopMarket } from '../records/shops'
@@ -134,14 +135,16 @@ export function spend(mobile: string, code: string) {
   sent.tries = 0
 }
 
-/** People who want to sell or buy a car, as they told it in a shop. */
-export const tradingClues = table<{ id: string; createdAt: number; [field: string]: unknown }>('id', () => [])
 serveOpen('/message', { 'POST sendCode': ({ body }) => sendTo(String(body.linkmanPhone)) })
 serveOpen('/tradingClues', {
-  'POST saveTradingCluesByV': signed(({ body: { sign: _, code, ...clue } }) => {
-    if (!clue.marketId) refuse('请选择市场')
-    spend(clue.linkmanPhone, code)
-    tradingClues.add({ ...clue, id: hexId('clue', Date.now()), createdAt: Date.now() })
+  // Who wants to sell or buy a car, as he told it in a shop; the market calls him.
+  'POST saveTradingCluesByV': signed(({ body }) => {
+    if (!markets.find(body.marketId)) refuse('请选择市场')
+    spend(body.linkmanPhone, body.code)
+    const { sellOrBuy, marketId, linkman, linkmanPhone, city, brand, vehicle, cartype, licensedAt, mileage } = body
+    const carTitle = [brand, vehicle, cartype].filter(Boolean).join(' ')
+    const car = { carTitle, vehicle: cartype, city, licensedAt, mileage: Number(mileage) || null }
+    enteredClue({ sellOrBuy, marketId, linkman, linkmanPhone, ...car }, '2')
     return told('提交成功')
   }),
 })

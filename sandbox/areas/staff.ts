@@ -3,6 +3,7 @@ import { config } from '@/config'
 
 import { newId } from '../make'
 import { markets } from '../records/markets'
+import { operators } from '../records/members'
 import { agencies, merchants } from '../records/merchants'
 import { manages, rolesFor, staffRecord } from '../records/staff'
 import { account, type User, users } from '../records/users'
@@ -98,7 +99,10 @@ serve('/sys/user', {
   'POST upSysUser': save,
   'POST delete': (ask) => {
     const leaving = (ask.body.userIds as string[]).map((id) => colleague(ask, id, 'deleteStaff'))
-    for (const other of leaving) users.remove(other)
+    for (const other of leaving) {
+      users.remove(other)
+      for (const entry of operators.rows.filter(({ userId }) => userId === other.userId)) operators.remove(entry)
+    }
     return told('删除成功')
   },
   'POST myEnable': (ask) => {

@@ -120,13 +120,14 @@ export function place(user: User, car: Car, body: Ask['body'], own: Partial<Insp
 function paid(user: User, submitter: User | undefined, car: Car, body: Ask['body']) {
   if (!spendsBalances(user)) refuse('您没有权限使用车商余额')
   const goods = inspectionGoods.find(({ goodsId }) => goodsId === body.goodsId) ?? refuse('商品不存在')
-  const price = goods.goodsPrice ?? refuse('该商品暂无价格')
+  const typed = inspectors(user) && Number(body.goodsPrice)
+  const price = goods.goodsPrice ?? (typed || refuse('该商品暂无价格'))
   if (Number(body.goodsPrice) !== price) refuse('商品价格已变化，请重新选择商品')
   if (submitter?.merchantId !== car.merchantId) refuse('提交人不属于该车商')
   if (!mayPay(submitter!, '1')) refuse('提交人没有检测支付权限')
   const { goodsName, paymentMethod, testingCompany } = goods
   pay(car.merchantId, price, goodsName, paymentMethod, { testingCompany, ...carOf(car) })
-  return goods
+  return { ...goods, goodsPrice: price }
 }
 
 export const orderWith =

@@ -1,4 +1,4 @@
-import { dice } from '../make'
+import { brands, styleById } from '../records/brands'
 import { type Car, cars } from '../records/cars'
 import { merchants, merchantsOf } from '../records/merchants'
 import { type Ask, refuse, serve, serveOpen } from '../serve'
@@ -36,7 +36,7 @@ serveOpen('/website', {
   'GET getHotSearchArr/1': () =>
     '宝马 奔驰 奥迪 丰田 本田 大众 别克 特斯拉 比亚迪 沃尔沃'
       .split(' ')
-      .map((name, index) => ({ name, sid: index + 1 })),
+      .map((name) => ({ name, sid: brands.find(({ brandName }) => brandName === name)?.brandId })),
 })
 serveOpen('/market', {
   'POST getShowMerchant': ({ body }) =>
@@ -50,8 +50,10 @@ serveOpen('/market', {
           }))
       : [],
 })
+/** Of the new car, in ten thousand yuan. */
+const guidePriceOf = (style: unknown) => Number.parseFloat(styleById(style)?.style.manufacturerPrice ?? '0')
 serveOpen('/carType', {
-  'POST getNewCarGuidePrice': ({ body }) => dice(`guide ${body.typeId}`).number(8, 60, 2),
+  'POST getNewCarGuidePrice': ({ body }) => guidePriceOf(body.typeId),
 })
 serveOpen('/tradingClues', {
   'POST evalPriceForCom': ({ body }) => {
@@ -59,7 +61,7 @@ serveOpen('/tradingClues', {
     spend(body.linkmanPhone, body.code)
     // A series alone has no prices.
     if (!body.cartypeId) return []
-    const middle = dice(`price ${body.cartypeId}`).number(6, 40, 2) * Math.max(0.3, 1 - body.mileage / 40)
+    const middle = guidePriceOf(body.cartypeId) * 0.85 * Math.max(0.3, 1 - body.mileage / 40)
     const entry = (name: string, share: number) => {
       const price = (part: number) => Number((middle * share * part).toFixed(2))
       return { name, disp: price(1), max: price(1.05), min: price(0.95) }

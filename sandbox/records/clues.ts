@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 
-import { daysAgo, dice, hexId, TIME } from '../make'
+import { daysAgo, dice, hexId, newId, now, TIME } from '../make'
 import { table } from '../tables'
 import { cars } from './cars'
 import { markets } from './markets'
@@ -96,6 +96,38 @@ export const clues = table<Clue>('carsId', () =>
     }),
   ),
 )
+
+/** A clue as somebody leaves it; the source is its place in `CLUE_SOURCES`. */
+export function enteredClue(given: Partial<Clue> & Pick<Clue, 'marketId' | 'sellOrBuy'>, source: '2' | '3') {
+  const carsId = newId()
+  return clues.add({
+    merchantId: null,
+    linkman: null,
+    linkmanPhone: null,
+    wechatId: null,
+    carTitle: '',
+    vehicle: null,
+    city: '',
+    carYear: null,
+    mileage: null,
+    carPrice: null,
+    licensedAt: null,
+    beizhu: null,
+    remark: null,
+    demand: null,
+    fromAndCreateTime: null,
+    ...given,
+    id: hexId('clue read', carsId),
+    carsId,
+    isOwnCar: '非自有车源',
+    carId: null,
+    isRead: '0',
+    dataSources: source,
+    sourcePlatform: CLUE_SOURCES[Number(source)]!,
+    createTime: now(),
+    fengcheClueId: null,
+  })
+}
 
 export function pushed(clue: Clue, merchant?: Merchant, merchantStaffName: Text = null): CluePush {
   const { marketId, marketName } = markets.find(merchant?.marketId ?? clue.marketId)!

@@ -101,6 +101,8 @@ interface Kinds<T> {
     ready?(record: T): boolean
     /** What the button says with so many seconds left, or while the code is asked for. */
     words?(left: number | null): string
+    /** Told to who asks for another one too early; without it the button is closed meanwhile. */
+    early?: string
   }
   /** The page's own content, in the slot of this name. */
   own: { slot: string }

@@ -41,6 +41,8 @@ export interface FilterPeriod<Q> {
   title?: string
   /** both: two days or none. filled: two days. end: no start without an end. One end is enough otherwise. */
   needs?: 'both' | 'filled' | 'end' | 'order'
+  /** Why two days are not taken, in words of the list's own; asked before all else. */
+  refuse?: (days: Days) => string | false | undefined
   /** The last day may come before the first: the server answers that too. */
   anyOrder?: boolean
   /** Days before today at which the choice of the first day starts. */
@@ -122,8 +124,10 @@ interface Days {
   from: string
   to: string
 }
-type DayRules = Pick<FilterPeriod<never>, 'needs' | 'title' | 'anyOrder'>
-function refusalOf({ needs, title, anyOrder }: DayRules, { from, to }: Days) {
+type DayRules = Pick<FilterPeriod<never>, 'needs' | 'title' | 'anyOrder' | 'refuse'>
+function refusalOf({ needs, title, anyOrder, refuse }: DayRules, { from, to }: Days) {
+  const own = refuse?.({ from, to })
+  if (own) return own
   if (needs === 'filled' && !from) return '请选择开始时间'
   if (needs === 'order') return from && to && from > to && '开始时间不能大于结束时间!'
   if (needs === 'end') return from && !to ? '请选择结束时间' : from > to && '开始时间不能大于结束时间!'

@@ -79,8 +79,17 @@ function trading(service: Service) {
   return !!service && (service.bankClearType !== '0' || (auditStatus === '1' && elecAccountStatus === '1'))
 }
 
-/** They keep customers; the others lack what the records need. */
-const customers = () => aboveMarkets() || marketSide() || merchantSide()
+const managers = () => aboveMarkets() || marketSide()
+/** They keep customers and take coupons; the others lack what the records need. */
+const customers = () => managers() || merchantSide()
+
+/** Inspections of any car are for members alone. */
+function memberInspections(service: Service) {
+  if (merchantSide() || aboveMarkets()) return member(service)
+  return (marketSide() || currentPower('inspector')) && !!service && hasMembers(service)
+}
+const hasMembers = ({ isMarketMember, isMerchantMember }: MarketService) =>
+  isMarketMember === '0' && isMerchantMember === '0'
 
 /** What an entry asks for beside its permission. */
 const RULES: Record<string, (service: Service, me: Me) => boolean> = {
@@ -92,11 +101,10 @@ const RULES: Record<string, (service: Service, me: Me) => boolean> = {
   55: member,
   // Merchants come to theirs from the me tab.
   41: marketSide,
-  60: () => aboveMarkets() || marketSide(),
-  61: () => aboveMarkets() || marketSide(),
-  62: () => aboveMarkets() || marketSide(),
-  65: () => aboveMarkets() || marketSide(),
-  110: () => aboveMarkets() || marketSide(),
+  ...Object.fromEntries(['56', '57', '60', '61', '62', '65', '110'].map((id) => [id, managers])),
+  58: customers,
+  59: customers,
+  99: memberInspections,
   67: financing,
   68: financing,
   69: financing,

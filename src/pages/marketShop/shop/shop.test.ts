@@ -4,7 +4,7 @@ import { saveTradingCluesByV, type TradingClue } from '@/api/csCar'
 import { goWindow } from '@/frame'
 import { me } from '@/session/me'
 import { openApp } from '@/test/app'
-import { tradingClues } from '#sandbox/areas/csCar'
+import { clues } from '#sandbox/records/clues'
 
 const SHOP = '/pages/marketTinyShop/index/index'
 
@@ -31,7 +31,7 @@ test('a car is offered with a code, which five wrong tries make void', async () 
   expect(app.text()).toContain('验证码错误')
   await send('123456')
   expect(app.text()).toContain('验证码已失效，请重新获取')
-  expect(tradingClues.rows).toHaveLength(0)
+  expect(clues.rows.filter((one) => one.linkmanPhone === linkmanPhone)).toHaveLength(0)
 })
 
 test('a car is valued in ten thousand kilometres, and the last card stays in sight', async () => {

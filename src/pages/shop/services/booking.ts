@@ -22,7 +22,8 @@ export interface Booking {
   colorName: string
   currentPlateNumber: string
   cuName: string
-  phone: string
+  /** Null until something is typed. */
+  phone: string | null
   /** The booked day. */
   day: string
 }
@@ -42,7 +43,7 @@ export const emptyBooking = (marketId: string | null): Booking => ({
   colorName: '',
   currentPlateNumber: '',
   cuName: '',
-  phone: '',
+  phone: null,
   day: '',
 })
 
@@ -72,8 +73,8 @@ export const checksOf = (service: Service): Check<Booking>[] => {
     ...checksWhen<Booking>(() => plate, [empty('currentPlateNumber'), '请输入车牌号']),
     ...checksWhen<Booking>(() => state, [empty('colorName'), '请选择外观颜色']),
     [empty('cuName'), '请输入联系人'],
-    [({ phone }) => !phone && service === 'preTest', '请输入手机号', 'phone'],
-    [({ phone }) => !isPhone(phone), '请输入正确的手机号', 'phone'],
+    [({ phone }) => phone === null || (!phone && service === 'preTest'), '请输入手机号', 'phone'],
+    [({ phone }) => !isPhone(phone ?? ''), '请输入正确的手机号', 'phone'],
     ...checksWhen<Booking>(() => day, [empty('day'), '请选择预约时间']),
   ]
 }
@@ -87,7 +88,7 @@ export function leadOf(service: Service, booking: Booking): ServiceLead {
     seriesName,
     styleName,
     contactPeople: cuName,
-    mobileNumber: phone,
+    mobileNumber: phone ?? '',
     ...(day && { appointmentTime: `${booking.day} 23:59:59` }),
     ...(licence && { vin, drivingLicenseUrl }),
     ...(state && { regDate: booking.regDate, exteriorColor: booking.colorName, mileage: booking.mileage }),
