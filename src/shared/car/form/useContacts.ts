@@ -45,15 +45,16 @@ export function useContacts({ marketId, merchantId, person, stored }: Contacts) 
     return reply.code === 200 ? (reply.result ?? []) : void toast(reply.message)
   }
 
+  const phoneOf = ({ linkPhone, merchantPhone }: Contact) => (callsMerchant() && merchantPhone) || linkPhone
+
   /** Takes the main contact of the merchant. */
   async function fill() {
     const own = stored ? undefined : ownContact()
     const write = laterInto(person)
     if (own) return write(own)
     const contacts = await ask(getMerPhone)
-    const main = contacts?.find(({ type }) => type === '1')
-    const { linkMan, linkPhone, merchantPhone } = main ?? contacts?.[0] ?? {}
-    if (contacts?.length) write({ linkMan, linkPhone: main && callsMerchant() ? merchantPhone : linkPhone })
+    const contact = contacts?.find(({ type }) => type === '1') ?? contacts?.[0]
+    if (contact) write({ linkMan: contact.linkMan, linkPhone: phoneOf(contact) })
   }
 
   async function offer(title: string, people: Person[]) {
@@ -68,9 +69,9 @@ export function useContacts({ marketId, merchantId, person, stored }: Contacts) 
   async function choose() {
     const contacts = await ask(getMerPhone)
     if (!contacts) return
-    const people: Person[] = contacts.map(({ linkMan, linkPhone, merchantPhone }) => ({
-      linkMan,
-      linkPhone: (!stored && callsMerchant() && merchantPhone) || linkPhone,
+    const people: Person[] = contacts.map((contact) => ({
+      linkMan: contact.linkMan,
+      linkPhone: stored ? contact.linkPhone : phoneOf(contact),
     }))
     const own = ownContact()
     const former = own && stored?.()
