@@ -45,7 +45,7 @@ const returnPayments = (order: BankDeal) =>
     if (collection.refundFails) return { code: 500, result: '退款失败', reason: '收款账户状态异常' }
     moveMoney(order.merchantId, 5, collection.amount, order.id)
     collection.status = 'refunding'
-    order.receivedPayment = Math.max(0, (order.receivedPayment ?? 0) - collection.amount / 100)
+    order.receivedPayment = Math.max(0, Math.round((order.receivedPayment ?? 0) * 100) - collection.amount) / 100
     return { code: 200, result: `退款${collection.amount / 100}元处理中`, reason: null }
   })
 function refundSale(ask: Ask) {

@@ -1,6 +1,6 @@
 import { BLACK_LIST } from '../records/arrivals'
 import { logged } from '../records/carLog'
-import { type Car, cars, enteredCar } from '../records/cars'
+import { type Car, cars, enteredCar, isInStock } from '../records/cars'
 import { stayOf } from '../records/gates'
 import { markets, serviceOf } from '../records/markets'
 import { contractAreas, type Merchant, merchants, merchantsOf } from '../records/merchants'
@@ -46,8 +46,6 @@ const hasQuota = (merchant: Merchant) => !(placeOf(merchant) === (merchant.marke
 
 // May a car be entered?
 
-const isInStock = (vin: string, marketId: string, except?: string) =>
-  cars.rows.some((car) => car.vin === vin && car.marketId === marketId && car.state !== '2' && car.id !== except)
 /** These markets leave their merchants alone. */
 const isExempt: Who = (user) => merchantSide(user) && ['caf', 'fb9'].includes(user.marketId ?? '')
 

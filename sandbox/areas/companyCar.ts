@@ -1,7 +1,7 @@
 import { happening } from '../happenings'
 import { newId, now } from '../make'
 import { moveMoney } from '../records/accounts'
-import { cars, enteredCar } from '../records/cars'
+import { cars, enteredCar, isInStock } from '../records/cars'
 import { accountOf, bankBooks, companiesOf, dealers } from '../records/dealers'
 import {
   type BankDeal,
@@ -19,7 +19,8 @@ import {
   track,
   tracks,
 } from '../records/deals'
-import { conditionOf, merchants } from '../records/merchants'
+import { invoices } from '../records/invoices'
+import { conditionOf, type Merchant, merchants } from '../records/merchants'
 import {
   type Ask,
   found,
@@ -126,7 +127,10 @@ function addBankDeal(ask: Ask) {
     companyName: dealer.companyName,
     createdAt: former?.createdAt ?? now(),
     orderTime: now(),
-    invoiceId: former?.invoiceId ?? null,
+    // It may be issued before the order is saved.
+    invoiceId: former
+      ? former.invoiceId
+      : (invoices.rows.find(({ buySellOrderNo }) => buySellOrderNo === body.id)?.id ?? null),
     buySettleStatus: '0',
     isRefund: '0',
     isWithdrawals: '0',
@@ -178,6 +182,7 @@ function pay(ask: Ask) {
   moveMoney(dealer.merchantId, 2, Number(amount) * 100, order.id)
   order.alreadyPaid = (order.alreadyPaid ?? 0) + Number(amount)
   order.buyOrderStatus = order.alreadyPaid === order.buyPrice ? '2' : '1'
+  order.isRefund = '0'
   order.carPayArr.push({ id: newId(), createdAt: now(), amount: Number(amount) })
   return told('支付成功')
 }
@@ -187,10 +192,12 @@ function askPayment(ask: Ask) {
   accountOf(ask.user, ask.body.paymentPassword)
   const { amount, payType } = ask.body
   if (order.saleOrderStatus === '3') refuse('订单已取消')
-  const rest = order.finalPrice - (order.receivedPayment ?? 0)
-  if (!isWhole(amount) || Number(amount) < 1 || Number(amount) > rest) refuse('收款金额有误')
+  const fen = Math.round(Number(amount) * 100)
+  const rest = Math.round(order.finalPrice * 100) - Math.round((order.receivedPayment ?? 0) * 100)
+  // Whole yuan; the last payment may be the rest with its fen.
+  if (!(fen > 0) || fen > rest || (fen % 100 && fen !== rest)) refuse('收款金额有误')
   const collection = collections.add({
-    ...collectionOf(order, { payType, amount: Number(amount) * 100 }),
+    ...collectionOf(order, { payType, amount: fen }),
     id: newId(),
   })
   track(order.id, ask.user.realName, `创建收款单${amount}元`)
@@ -222,20 +229,37 @@ const isOpen = ({ orderType, carStatus, auditStatus, sellCarStatus, sellAuditSta
     ? ['0', '5'].includes(carStatus ?? '') || ['2', '8'].includes(auditStatus ?? '')
     : sellCarStatus === '0' || sellAuditStatus === '2'
 
+const saleFaults = ({ transactionPrice, transactionType, depositAmount, downPaymentAmount }: OnlineDeal) => {
+  const paid = Number(depositAmount ?? 0) + (transactionType === '3' ? Number(downPaymentAmount ?? 0) : 0)
+  return !(Number(transactionPrice) > 0) || paid > Number(transactionPrice)
+}
 function submit(deal: OnlineDeal) {
   if (deal.orderType === '0') {
     if (liveDeals('0', deal).length) refuse('该车辆已有收购订单')
     return Object.assign(deal, { carStatus: '1', auditStatus: '0', reasonInfo: null })
   }
+  if (saleFaults(deal)) refuse('交易金额有误')
   Object.assign(deal, { sellCarStatus: '1', sellAuditStatus: '0', sellReasonInfo: null })
   const purchase = onlineDeals.find(deal.buyOrderId)
   if (purchase) purchase.carStatus = '3'
   return deal
 }
 
-function addOnlineDeal({ user, body }: Ask) {
-  const merchant = merchants.find(merchantSide(user) ? user.merchantId : body.merchantId)
-  if (!merchant || !inScope(user, merchant)) refuse('请选择车商')
+/** For whom the user may deal. */
+function dealerOf({ user }: Ask, id: string): Merchant {
+  const merchant = merchants.find(merchantSide(user) ? user.merchantId : id)
+  return merchant && inScope(user, merchant) ? merchant : refuse('请选择车商')
+}
+const ownedBy = ({ marketId, marketName, merchantId, merchantName }: Merchant) => ({
+  marketId,
+  marketName,
+  merchantId,
+  merchantName,
+})
+
+function addOnlineDeal(ask: Ask) {
+  const { body } = ask
+  const merchant = dealerOf(ask, body.merchantId)
   const purchase = body.orderType === '0'
   const submits = statesOf(body, purchase)
   if (!purchase) {
@@ -248,10 +272,7 @@ function addOnlineDeal({ user, body }: Ask) {
     ...body,
     id: newId(),
     orderNum: orderNumber(),
-    marketId: merchant.marketId,
-    merchantId: merchant.merchantId,
-    marketName: merchant.marketName,
-    merchantName: merchant.merchantName,
+    ...ownedBy(merchant),
     createdAt: now(),
     orderTime: now(),
     invoiceId: null,
@@ -266,6 +287,7 @@ function addOnlineDeal({ user, body }: Ask) {
 /** A car that is bought from outside enters the stock with its first save. */
 function enterStock(deal: OnlineDeal) {
   if (deal.isCarBuyType !== '1' || deal.isCarEnterSys !== '1' || deal.carId) return
+  if (isInStock(deal.vin, deal.marketId)) refuse('该车架号已在库')
   const { id: _, createdAt: __, invoiceId: ___, ...fields } = deal
   const car = enteredCar(merchants.find(deal.merchantId)!, fields as object)
   cars.add(car)
@@ -276,18 +298,21 @@ function changeOnlineDeal(ask: Ask) {
   const deal = found(onlineDeals, ask)
   if (!isOpen(deal)) refuse('订单状态已变化，不能修改')
   const submits = statesOf(ask.body, deal.orderType === '0')
-  const kept = 'id orderType marketId merchantId carStatus auditStatus sellCarStatus sellAuditStatus orderNum'.split(
-    ' ',
-  )
+  const owner = ownedBy(dealerOf(ask, ask.body.merchantId ?? deal.merchantId))
+  const kept = 'id orderType carStatus auditStatus sellCarStatus sellAuditStatus orderNum'.split(' ')
   const fields = Object.entries(ask.body).filter(([name]) => !kept.includes(name))
-  const { carId, vin } = deal
   // Whoever leaves them out loses them.
-  for (const name of KINGDEE) deal[name] = null
-  Object.assign(deal, Object.fromEntries(fields))
+  const none = Object.fromEntries(KINGDEE.map((name) => [name, null]))
+  // Written when nothing is refused any more.
+  const changed: OnlineDeal = { ...deal, ...none, ...Object.fromEntries(fields), ...owner }
   // A car from outside is in the stock since the first save.
-  if (deal.vin === vin) deal.carId ??= carId
-  if (deal.orderType === '0') enterStock(deal)
-  if (submits) submit(deal)
+  if (changed.vin === deal.vin) changed.carId ??= deal.carId
+  if (changed.orderType === '0') {
+    if (changed.vin !== deal.vin && liveDeals('0', changed).length) refuse('该车辆已有收购订单')
+    enterStock(changed)
+  }
+  if (submits) submit(changed)
+  Object.assign(deal, changed)
   return told('保存成功')
 }
 
@@ -304,7 +329,9 @@ function audit(ask: Ask) {
   const verdict = purchase ? body.auditStatus : body.sellAuditStatus
   const right = `${purchase ? 'acquisitionOrder' : 'saleCarOrder'}:${verdict === '1' ? 'pass' : 'reject'}AO`
   if (!(marketSide(user) || inspectors(user)) || !holds(right)(user)) refuse('您没有权限进行此操作')
-  const former = purchase ? deal.auditStatus : deal.sellAuditStatus
+  const [status, former] = purchase ? [deal.carStatus, deal.auditStatus] : [deal.sellCarStatus, deal.sellAuditStatus]
+  // A cancelled order keeps the audit state that it had.
+  if (status !== '1') refuse('订单状态已变化')
   if (!(purchase ? ['0', '6'] : ['0']).includes(former ?? '')) refuse('订单已审核')
   if (!['1', '2'].includes(verdict)) refuse('审核结果有误')
   const reason = purchase ? body.reasonInfo : body.sellReasonInfo
@@ -325,9 +352,12 @@ function audit(ask: Ask) {
   return told('操作成功')
 }
 
+/** What was being sold is on sale again, unless another sale of it waits. */
 const freePurchase = (deal: OnlineDeal) => {
   const purchase = onlineDeals.find(deal.buyOrderId)
-  if (deal.orderType === '1' && purchase?.carStatus === '3') purchase.carStatus = '2'
+  const waits = ({ id, buyOrderId, sellCarStatus }: OnlineDeal) =>
+    id !== deal.id && buyOrderId === deal.buyOrderId && sellCarStatus === '1'
+  if (deal.orderType === '1' && purchase?.carStatus === '3' && !onlineDeals.rows.some(waits)) purchase.carStatus = '2'
 }
 /** The right that ends a deal: its name differs for purchases and sales. */
 const checkRight = ({ user }: Ask, { orderType }: OnlineDeal, word: string) => {
@@ -399,7 +429,11 @@ serve('/companyCar', {
 
   'POST getOnLineCompanyCar': addOnlineDeal,
   'POST getOnLineCompanyCarById': changeOnlineDeal,
-  'POST getCompanyCarPendById': (ask) => found(onlineDeals, ask),
+  'POST getCompanyCarPendById': (ask) => {
+    const deal = found(onlineDeals, ask)
+    const purchase = deal.orderType === '1' && onlineDeals.find(deal.buyOrderId)
+    return purchase ? { ...deal, carStatus: purchase.carStatus } : deal
+  },
   'POST getOnLineCompanyCarStatus': audit,
   'POST getOnLineCarCancelById': cancel,
   'POST getReOnLineCarById': remove,

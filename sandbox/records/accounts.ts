@@ -130,7 +130,7 @@ export function collect(collection: Collection) {
   const order = bankDeals.find(collection.orderId) ?? refuse('订单不存在')
   if (!['applied', 'processing'].includes(collection.status)) refuse('收款单状态已变化')
   collection.status = 'succeeded'
-  order.receivedPayment = (order.receivedPayment ?? 0) + collection.amount / 100
+  order.receivedPayment = (Math.round((order.receivedPayment ?? 0) * 100) + collection.amount) / 100
   const full = order.receivedPayment >= order.finalPrice
   order.saleOrderStatus = full ? '2' : '1'
   if (full) order.payFullDate = now()

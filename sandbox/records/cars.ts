@@ -435,6 +435,8 @@ export function entryState(marketId: string): Pick<Car, 'state' | 'examineState'
   return { state: '0', examineState: '1' }
 }
 /** A car as the app enters it. */
+export const isInStock = (vin: string, marketId: string, except?: string) =>
+  cars.rows.some((car) => car.vin === vin && car.marketId === marketId && car.state !== '2' && car.id !== except)
 export function enteredCar(merchant: Merchant, given: Partial<Car>): Car {
   const made = { id: newId(), createdAt: now(), sharePath: given.coverUrl?.split(',')[0] ?? '' }
   const { coverUrl = '', onlinePriceCents: price = 0 } = given
