@@ -1,14 +1,18 @@
 import { expect, it, test } from 'vitest'
+import { nextTick, reactive } from 'vue'
 
 import type { Car } from '@/api/car'
 import type { PurchaseOrder, SaleOrder } from '@/api/companyCar'
 import { wanToYuan, yuanToWan } from '@/common/money'
 
 import { bankBuyActions, bankSellActions } from './bank/orderActions'
-import { isWholeAmount } from './bank/purchase'
+import { isWholeAmount, newPurchase, SELLER } from './bank/purchase'
 import { asked, startQuery, statesOf } from './lists/orderLists'
 import { carBody, changeMerchant, newCarStep, takeCar, takeOrder } from './online/acquisition'
+import { newOnlineSale, saleBody } from './online/onlineSale'
+import { newPriceStep, priceBody } from './online/price'
 import { buySteps, sellSteps } from './online/stateActions'
+import { useFormerParty } from './useFormerParty'
 
 const OPEN = 'delete update submit'
 const AUDIT = 'auditBack auditPass'
@@ -17,6 +21,7 @@ test.each([
   ['0', null, '0', OPEN],
   ['0', null, '1', 'update submit'],
   ['5', '1', '0', OPEN],
+  ['5', '0', '0', OPEN],
   ['2', '2', '0', OPEN],
   ['2', '1', '0', 'sell'],
   ['1', '8', '0', OPEN],
@@ -34,6 +39,7 @@ test.each([
   ['1', '2', 'delete update submit'],
   ['1', '0', `cancle ${AUDIT}`],
   ['3', null, 'delete'],
+  ['3', '0', 'delete'],
   ['2', '1', ''],
 ])('an online sale %s with audit %s allows "%s"', (sellCarStatus, sellAuditStatus, steps) => {
   expect(sellSteps({ sellCarStatus, sellAuditStatus } as SaleOrder).join(' ')).toBe(steps)
@@ -87,8 +93,13 @@ it('a second car of the stock takes nothing over from the first', () => {
   record.styleName = 'typed'
   takeCar(record, car({ id: 'c3' }), true)
   expect(record).toMatchObject({ carId: 'c3', styleName: 'typed' })
+  record.testReportUrl = 'https://report.example.com/3'
   changeMerchant(record, { merchantId: 'm2' })
-  expect(record).toMatchObject({ merchantId: 'm2', carId: null, vin: null, companyId: null })
+  expect(record).toMatchObject({ merchantId: 'm2', carId: null, vin: null, companyId: null, testReportUrl: null })
+  // One from outside was photographed and typed here.
+  Object.assign(record, { isCarBuyType: '1', vin: 'V4', linkMan: '王建国' })
+  changeMerchant(record, { merchantId: 'm3' })
+  expect(record).toMatchObject({ merchantId: 'm3', vin: 'V4', linkMan: null })
 })
 
 it('a saved order brings its own data, and those of a car that is in no stock', () => {
@@ -100,6 +111,28 @@ it('a saved order brings its own data, and those of a car that is in no stock', 
   expect(carBody({ ...record, plateState: false }).currentPlateNumber).toBe('浙AD1234')
   takeOrder(record, { ...order, isCarEnterSys: '1', carId: 'c1', vin: 'V1' } as unknown as PurchaseOrder)
   expect(record).toMatchObject({ isCarBuyType: '0', vin: 'V9' })
+})
+
+it('who is typed over another person takes nothing over from him, and a correction loses nothing', async () => {
+  const seller = reactive(newPurchase())
+  useFormerParty(SELLER, seller)
+  const first = { ownerName: '方雅琴', ownerIdNum: '330102198811052420' }
+  Object.assign(seller, first, { ownerAddr: '杭州', ownerBankNum: '6222' })
+  await nextTick()
+  seller.ownerName = '方雅芹'
+  await nextTick()
+  expect(seller.ownerAddr).toBe('杭州')
+  Object.assign(seller, { ownerIdNum: '330106198506121210', ownerBankNum: '6230' })
+  await nextTick()
+  expect(seller).toMatchObject({ ownerAddr: null, ownerBankNum: '6230', ownerName: '方雅芹' })
+})
+
+it('what belongs to a choice that was taken back is not sent', () => {
+  const sale = { ...newOnlineSale(), transactionPrice: '10', downPaymentAmount: '3', mortgageContractUrl: 'm' }
+  expect(saleBody(sale, true)).toMatchObject({ downPaymentAmount: 0, mortgageContractUrl: '' })
+  expect(saleBody({ ...sale, transactionType: '3' }, true)).toMatchObject({ downPaymentAmount: 30_000 })
+  const price = { ...newPriceStep(), invoiceNumber: '1', invoiceTime: '2026-12-01 10:00:00' }
+  expect(priceBody(price, {} as PurchaseOrder)).toMatchObject({ invoiceNumber: '', invoiceTime: null })
 })
 
 it('lists ask by the time that a state is about', () => {

@@ -55,6 +55,7 @@ export const SELLER: Party<Purchase> = {
   licence: 'corporateUrl',
   person: { name: 'ownerName', number: 'ownerIdNum', address: 'ownerAddr', phone: 'ownerPhoneNum' },
   company: { name: 'corporateName', number: 'corporateCode', address: 'corporateAddr', phone: 'phoneNum' },
+  also: ['ownerBankNum', 'ownerBankName'],
   address: config.uploadInvoicePreEntry,
 }
 

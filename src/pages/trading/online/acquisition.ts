@@ -106,9 +106,11 @@ const plateKind = ({ currentPlateNumber }: CarStep) => currentPlateNumber?.lengt
 /** A car that was entered against a licence quota is a used one. */
 const usedOrNew = (kind: unknown) => (kind === '0' ? '0' : '1')
 
-/** Takes the car out of the record; its kinds stay. */
+const INSPECTION = 'testingCompany testAssay testReportUrl'
+/** Takes the car out of the record, and its inspection with it; its kinds stay. */
 export function dropCar(record: CarStep) {
   const kept = ['isCarType', 'passengerCommercialType']
+  for (const key of INSPECTION.split(' ')) write(record, key as keyof CarStep, null)
   for (const key of CAR_FIELDS) if (!kept.includes(key)) write(record, key, key === 'licensedAt' ? '' : null)
   for (const key of READ_OF_CAR) write(record, key as keyof CarStep, null)
   record.plateState = false
@@ -116,10 +118,10 @@ export function dropCar(record: CarStep) {
 
 /** Puts a car of the stock into the record. `typed`: what the user has entered already stays. */
 export function takeCar(record: CarStep, car: Car, typed = false) {
-  // An inspection is that of one car.
-  if (record.carId && record.carId !== car.id)
-    Object.assign(record, { testingCompany: null, testAssay: null, testReportUrl: null })
+  // It may be entered before its car is chosen.
+  const inspection = record.carId && record.carId !== car.id ? {} : pick(record, INSPECTION)
   if (!typed) dropCar(record)
+  Object.assign(record, inspection)
   const given: Fields = { ...car, carId: car.id }
   for (const key of CAR_FIELDS)
     if (!verifyFunc(given[key]) && (verifyFunc(record[key]) || key === 'carId')) write(record, key, given[key])
@@ -149,10 +151,11 @@ export function takeOrder(record: CarStep, order: PurchaseOrder, inStock = !!ord
 
 const NO_MEMBERSHIP = { companyId: null, joinId: null, secondMerchantId: null, secondMerchantName: null }
 const NO_MERCHANT = { merchantId: null, merchantName: null, relationId: null }
-/** What belongs to the former merchant. */
+const NO_PLACE = { linkMan: null, linkPhone: null, bindAreaId: null, areaName: null }
+/** What belongs to the former merchant goes, his car too; one from outside was entered here and stays. */
 export function changeMerchant(record: CarStep, merchant: Partial<CarStep> = NO_MERCHANT) {
-  dropCar(record)
-  Object.assign(record, NO_MEMBERSHIP, merchant, { relationId: merchant.merchantId ?? null })
+  if (isStock(record)) dropCar(record)
+  Object.assign(record, NO_MEMBERSHIP, NO_PLACE, merchant, { relationId: merchant.merchantId ?? null })
 }
 export function changeMarket(record: CarStep, market: Partial<CarStep>) {
   if (market.marketId === record.marketId) return
@@ -182,7 +185,7 @@ export const CAR_CHECKS: Check<CarStep>[] = [
     [empty('brandName'), '请选择品牌型号(品牌)'],
     [empty('seriesName'), '请选择品牌型号(车系)'],
     [(record) => record.isCarType === '1' && !record.currentPlateNumber, '请完成车牌号', 'currentPlateNumber'],
-    [empty('licensedAt'), '请完成首次上牌时间'],
+    [empty('licensedAt'), ({ isCarType }) => (isCarType === '0' ? '请选择出厂时间' : '请完成首次上牌时间')],
     [empty('exteriorColorName'), '请选择外观颜色'],
     [empty('mileage'), '请输入表显里程'],
     [empty('linkMan'), '请选择联系人'],
@@ -211,12 +214,19 @@ export const accountingIds = (order?: object | null) =>
 export function carBody(record: CarStep, order?: object | null, credit: object = {}) {
   const { plateState, ...body } = record
   const { currentPlateNumber: plate, testingCompany, testAssay } = body
-  if (body.isCarType === '0') body.currentPlateNumber = null
+  const isNew = body.isCarType === '0'
+  if (isNew) body.currentPlateNumber = null
   else if (plate?.length === 8 && !plateState) body.currentPlateNumber = plate.slice(0, 7)
   // A product of the company; its codes are shorter.
   if (testingCompany === '3' && (testAssay?.length ?? 0) > 5)
     body.testAssay = chaBoShiAssayNameFilter(testAssay, record.marketId)
   if (isStock(record)) body.isCarEnterSys = '1'
+  // The stock reckons the age of a car without a plate from its manufacture.
+  else
+    Object.assign(body, {
+      licenseInfo: isNew ? 'unlicensed' : 'licensed',
+      manufactureDate: isNew ? (body.licensedAt?.slice(0, 7) ?? '') : '',
+    })
   if (!record.id) return { ...body, carStatus: '0', auditStatus: null }
   return {
     ...body,
@@ -227,9 +237,12 @@ export function carBody(record: CarStep, order?: object | null, credit: object =
   }
 }
 
-// The steps that are open, so that the last one can check and save them.
+// The steps that are open, by the order they belong to: those of another one may lie below. The last step checks and
+// saves them.
 
 export interface OpenStep {
+  /** Its order, once that is saved. */
+  id(): string | null
   /** Why it cannot be submitted. */
   refusal(): string | undefined
   /** Sends what has changed since the last save. False when that was refused. */
@@ -245,26 +258,26 @@ interface Steps {
   car: FirstStep
   price: OpenStep
 }
-const open: Partial<Steps> = {}
+const open: { [N in keyof Steps]: Steps[N][] } = { car: [], price: [] }
 /** Known as long as its page. */
 export function keepStep<N extends keyof Steps>(name: N, step: Steps[N]) {
-  open[name] = step
-  onScopeDispose(() => {
-    if (open[name] === step) delete open[name]
-  })
+  open[name].unshift(step)
+  onScopeDispose(() => void open[name].splice(open[name].indexOf(step), 1))
 }
-export const openStep = <N extends keyof Steps>(name: N): Steps[N] | undefined => open[name]
+export const openStep = <N extends keyof Steps>(name: N, id: string | null | undefined): Steps[N] | undefined =>
+  open[name].find((step) => !!id && step.id() === id)
 /** The way of buying: the first step below may hold another one that is not saved yet. */
-export const buyModeOf = (order?: PurchaseOrder | null) => open.car?.mode() || order?.buyTypeWay
+export const buyModeOf = (order?: PurchaseOrder | null) => openStep('car', order?.id)?.mode() || order?.buyTypeWay
 
 const SENT_ALONG =
-  'joinId companyId carId vin brandName seriesName styleName brandId seriesId styleId isCarBuyType isCarEnterSys'
+  'marketId merchantId joinId companyId carId vin brandName seriesName styleName brandId seriesId styleId ' +
+  'isCarBuyType isCarEnterSys'
 /**
- * The later steps send along which car it is. The first one may have been saved with another car since they read the
- * order, and what they say must not undo that.
+ * The later steps send along which car it is, and whose. The first one may have been saved with another car since they
+ * read the order, and what they say must not undo that.
  */
-export function withCar<T extends { carId: string | null }>(record: T): T {
-  const saved = pick(pick(open.car?.saved() ?? {}, SENT_ALONG), Object.keys(record).join(' '))
+export function withCar<T extends { id: string | null; carId: string | null }>(record: T): T {
+  const saved = pick(pick(openStep('car', record.id)?.saved() ?? {}, SENT_ALONG), Object.keys(record).join(' '))
   // A car from outside got its id from the server.
   return { ...record, ...saved, ...('carId' in saved && { carId: saved.carId ?? undefined }) }
 }
@@ -281,4 +294,5 @@ export const STEPS = ['车辆信息', '收购信息', '上传凭证']
 export const STEP_ROUTES = ['One', 'Two', 'Three'].map(
   (step) => `/pages/sellSystem/onlineAcc/startAcquisitionPage/startAcquisitionStep${step}Page`,
 )
+export const SALE_FORM = '/pages/sellSystem/onlineAcc/carSales/carSaleTypeOnePage'
 export const BUY_ORDERS = '/pages/sellSystem/buyCarPage/buyCarOrdersPage'

@@ -103,12 +103,14 @@ export function takeSale(record: OnlineSale, order: SaleOrder) {
 
 /** `source`: the order that is changed, or the purchase that a new one goes on from. */
 export function saleBody(record: OnlineSale, submits: boolean, source?: object) {
-  const { downPaymentAmount } = record
+  const isMortgaged = record.transactionType === '3'
   return {
     ...record,
     transactionPrice: wanToYuan(record.transactionPrice),
     depositAmount: wanToYuan(record.depositAmount),
-    downPaymentAmount: downPaymentAmount === null ? null : wanToYuan(downPaymentAmount),
+    // What belongs to a choice that was taken back goes with it.
+    downPaymentAmount: isMortgaged ? wanToYuan(record.downPaymentAmount) : 0,
+    mortgageContractUrl: isMortgaged ? record.mortgageContractUrl : '',
     sellCarStatus: submits ? '1' : record.id ? null : '0',
     sellAuditStatus: submits ? '0' : null,
     ...accountingIds(source),
@@ -153,5 +155,13 @@ export function saleChecks(market: () => MarketService): Check<OnlineSale>[] {
       ],
       [empty('downPaymentAmount'), '请输入首付金额'],
     ),
+    [({ transactionPrice }) => !(Number(transactionPrice) > 0), '请输入正确交易价', 'transactionPrice'],
+    [
+      ({ transactionPrice, transactionType, depositAmount, downPaymentAmount }) =>
+        wanToYuan(transactionPrice) <
+        wanToYuan(depositAmount) + (transactionType === '3' ? wanToYuan(downPaymentAmount) : 0),
+      '定金与首付金额不能超过交易价',
+      'depositAmount',
+    ],
   ]
 }

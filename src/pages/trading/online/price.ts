@@ -84,15 +84,17 @@ export function priceBody(record: PriceStep, order: PurchaseOrder) {
   const isTransferred = record.isInvoiceTransfer === '1'
   return {
     ...record,
+    // Taken back with the choice.
+    ...(!isTransferred && { invoiceNumber: '', regCertificateUrl: '', invoiceTransferUrl: '' }),
     buyPrice: wanToYuan(record.buyPrice),
     ensureAmount: inYuan(record.ensureAmount),
     allocationAmount: inYuan(record.allocationAmount),
     buyTypeWay: order.buyTypeWay,
     carStatus: null,
     auditStatus: null,
-    // Taken back with the choice, or the order could never be cancelled; an issued invoice stays.
+    // Or the order could never be cancelled; an issued invoice stays.
     isInvoice: isTransferred || order.invoiceId ? '1' : '0',
-    invoiceTime: record.invoiceTime && record.invoiceTime !== NO_TIME ? record.invoiceTime : null,
+    invoiceTime: isTransferred && record.invoiceTime !== NO_TIME ? record.invoiceTime || null : null,
     ...accountingIds(order),
   }
 }

@@ -17,7 +17,9 @@ export function buySteps({ carStatus, auditStatus, isInvoice }: PurchaseOrder): 
     if (carStatus === '1' && ['0', '3', '6'].includes(audit)) return ['cancle']
     return carStatus === '2' ? ['sell'] : []
   }
-  return [...lasting(own(), isInvoice), ...(['0', '6'].includes(audit) ? AUDIT : [])]
+  // A cancelled order keeps the audit state that it had.
+  const waits = carStatus === '1' && ['0', '6'].includes(audit)
+  return [...lasting(own(), isInvoice), ...(waits ? AUDIT : [])]
 }
 
 export function sellSteps({ sellCarStatus: status, sellAuditStatus, isInvoice }: SaleOrder): Step[] {
@@ -27,5 +29,5 @@ export function sellSteps({ sellCarStatus: status, sellAuditStatus, isInvoice }:
     if (status === '1' && audit === '0') return ['cancle']
     return status === '3' ? ['delete'] : []
   }
-  return [...lasting(own(), isInvoice), ...(audit === '0' ? AUDIT : [])]
+  return [...lasting(own(), isInvoice), ...(status === '1' && audit === '0' ? AUDIT : [])]
 }

@@ -14,7 +14,7 @@ import { pick } from '@/common/pick'
 import { VIN_LENGTH } from '@/common/typing'
 import { chooseRow } from '@/composables/asks'
 import type { Wait } from '@/composables/useForm'
-import { ask, loading, toast } from '@/frame'
+import { ask, loading, toast, useStillOpen } from '@/frame'
 import { resultOf } from '@/server/request'
 import { modelDataFields, modelDisplacement } from '@/shared/car/form/model'
 import { useContacts } from '@/shared/car/form/useContacts'
@@ -30,7 +30,8 @@ const MODEL = 'brandName brandId seriesName seriesId styleName styleId'
 /** Everything that is looked up for the first step. Answers for a former merchant or car are dropped. */
 export function useCarStep(record: CarStep, wait: Wait) {
   const order = shallowRef<PurchaseOrder>()
-  const companies = shallowRef<DealerCompany[]>([])
+  /** Undefined until they are known. */
+  const companies = shallowRef<DealerCompany[]>()
   const credit = shallowRef<OnlineMembership>()
   const market = useMarketRules(() => record.marketId)
 
@@ -57,9 +58,9 @@ export function useCarStep(record: CarStep, wait: Wait) {
   watch(
     () => record.merchantId,
     (merchantId) => {
-      companies.value = []
+      companies.value = undefined
       credit.value = undefined
-      if (merchantId) void wait(Promise.all([readMembership(merchantId), readCompanies(merchantId), findInStock()]))
+      if (merchantId) void wait(Promise.all([readMembership(merchantId), readCompanies(merchantId)]))
     },
     { immediate: true },
   )
@@ -73,17 +74,28 @@ export function useCarStep(record: CarStep, wait: Wait) {
   async function readCompanies(merchantId: string) {
     const reply = await getSellCompanyByMerchantId({ marketId: record.marketId ?? '', merchantId })
     if (isLate(merchantId)) return
-    companies.value = resultOf(reply) ?? []
+    const found = resultOf(reply)
+    if (found === undefined) return
+    companies.value = found ?? []
     if (companies.value.length === 1) record.companyId ||= companies.value[0]!.companyId
   }
 
-  /** A car that is entered from outside may stand in the stock already. */
-  async function findInStock() {
-    const { marketId, merchantId, vin } = record
-    if (!isOutside(record) || !marketId || !merchantId || vin?.length !== VIN_LENGTH || record.carId) return
-    const car = resultOf(await getCarInfoByMany({ marketId, relationId: merchantId, vin }))
-    if (!car || isLate(merchantId) || vin !== record.vin) return
-    if (!(await ask({ title: '提示', text: '该车辆已在库内，是否改为库内车收购？' }))) return
+  /** A car that is entered from outside may stand in the merchant's stock already. */
+  const entered = computed(() => {
+    const { marketId, merchantId, vin, carId } = record
+    const isWhole = isOutside(record) && !carId && vin?.length === VIN_LENGTH
+    return isWhole && marketId && merchantId ? `${marketId} ${merchantId} ${vin}` : ''
+  })
+  const isOpen = useStillOpen()
+  watch(entered, (about) => about && void wait(findInStock(about)), { immediate: true })
+  async function findInStock(about: string) {
+    const [marketId, relationId, vin] = about.split(' ')
+    const car = resultOf(await getCarInfoByMany({ marketId, relationId, vin }))
+    if (car && about === entered.value && isOpen()) void offer(car, about)
+  }
+  /** The form does not wait for the answer to this. */
+  async function offer(car: Car, about: string) {
+    if (!(await ask({ title: '提示', text: '该车辆已在库内，是否改为库内车收购？' })) || about !== entered.value) return
     Object.assign(record, { isCarBuyType: '0', isCarEnterSys: '1' })
     takeCar(record, car, true)
   }
@@ -104,10 +116,11 @@ export function useCarStep(record: CarStep, wait: Wait) {
     const { merchantId, carId } = record
     const missing = !carId && !isOutside(record) && asked
     if (missing) await loadCar(missing)
+    await market.ready()
     if (!merchantId) return
     await Promise.all([
       !credit.value && readMembership(merchantId),
-      !companies.value.length && readCompanies(merchantId),
+      !companies.value?.length && readCompanies(merchantId),
     ])
   }
 
@@ -141,6 +154,8 @@ export function useCarStep(record: CarStep, wait: Wait) {
     wait,
   })
   function takeModel(model: Partial<CarModel>) {
+    // What is known of it may have been corrected by hand.
+    if (model.styleId && String(model.styleId) === String(record.styleId)) return
     Object.assign(record, pick(model, MODEL))
     void wait(readModel())
   }
@@ -169,6 +184,7 @@ export function useCarStep(record: CarStep, wait: Wait) {
 
   return reactive({
     order,
+    market,
     companies,
     credit,
     modes,

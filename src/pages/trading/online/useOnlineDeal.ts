@@ -1,5 +1,6 @@
 import {
   getCompanyCarPendById,
+  getCompanyCarPendByMany,
   getOnLineCarCancelById,
   getOnLineCompanyCarStatus,
   getReOnLineCarById,
@@ -8,11 +9,11 @@ import {
 } from '@/api/companyCar'
 import { type Action, useActions } from '@/composables/useActions'
 import { useRecord } from '@/composables/useRecord'
-import { goBack, toast } from '@/frame'
+import { toast } from '@/frame'
 import { btnQx, powerFrom } from '@/session/power'
 import { openDealInvoice, seeDealInvoice } from '@/shared/trading/dealInvoice'
 
-import { dealChanged } from '../useMoney'
+import { dealChanged } from '../dealChanged'
 import { accountingIds } from './acquisition'
 import type { Step } from './stateActions'
 
@@ -53,70 +54,86 @@ export function useOnlineDeal({ kind, order, steps, edit, more }: Settings) {
       ...accountingIds(deal),
     })
 
-  const actions = useActions<Deal>([
-    ...more.filter(({ main }) => !main),
-    {
-      text: '开票',
-      when: (deal) => !deal.invoiceId && !(buys ? deal.carStatus === '5' : deal.sellCarStatus === '3'),
-      run: (deal) => {
-        const price = buys ? deal.buyPrice : deal.transactionPrice
-        void openDealInvoice({ carId: order.carId, id: deal.id, price }, kind, '1')
+  // Dealer and market work on it at the same time.
+  const decides: Partial<Action<Deal>> = {
+    now: {
+      read: ({ id, marketId }) => getCompanyCarPendById({ id, marketId: marketId ?? null }),
+      shown: buys
+        ? ['carStatus', 'auditStatus', 'vin', 'buyPrice', 'sellerName', 'companyName']
+        : ['sellCarStatus', 'sellAuditStatus', 'vin', 'transactionPrice', 'buyName', 'companyName'],
+    },
+    trace: 'now',
+    refused: 'close',
+    then: dealChanged,
+  }
+  const isThere = async ({ id, orderNum, marketId }: Deal) => {
+    const reply = await getCompanyCarPendByMany({ orderType, orderNum, marketId, pageNum: 1, pageSize: 15 })
+    return reply?.code === 200 ? !!reply.result?.list.some((row) => row.id === id) : undefined
+  }
+
+  const actions = useActions<Deal>(
+    [
+      ...more.filter(({ main }) => !main),
+      {
+        text: '开票',
+        when: (deal) => !deal.invoiceId && !(buys ? deal.carStatus === '5' : deal.sellCarStatus === '3'),
+        run: (deal) => {
+          const price = buys ? deal.buyPrice : deal.transactionPrice
+          void openDealInvoice({ carId: order.carId, id: deal.id, price }, kind, '1')
+        },
       },
-    },
-    { text: '查看发票', when: ({ invoiceId }) => !!invoiceId, run: (deal) => void seeDealInvoice(deal) },
-    {
-      text: '删除订单',
-      main: false,
-      ...may('delete'),
-      question: () => ({ title: '删除订单', text: '是否删除订单' }),
-      run: ({ id }) => getReOnLineCarById({ id, orderType }),
-      done: '删除成功',
-      refused: 'close',
-      then() {
-        dealChanged()
-        void goBack()
+      { text: '查看发票', when: ({ invoiceId }) => !!invoiceId, run: (deal) => void seeDealInvoice(deal) },
+      {
+        text: '删除订单',
+        main: false,
+        ...may('delete'),
+        question: () => ({ title: '删除订单', text: '是否删除订单' }),
+        run: ({ id }) => getReOnLineCarById({ id, orderType }),
+        trace: isThere,
+        done: '删除成功',
+        refused: 'close',
+        event: 'refreshListAction',
+        then: 'back',
       },
-    },
-    {
-      text: '取消订单',
-      main: false,
-      ...may('cancle'),
-      question: () => ({ title: '取消订单', text: '是否取消订单' }),
-      run: ({ id }) => getOnLineCarCancelById({ id, orderType }),
-      done: '取消成功',
-      refused: 'close',
-      then: dealChanged,
-    },
-    {
-      text: '提交订单',
-      ...may('submit'),
-      question: () => ({ title: '提交订单', text: '是否提交订单' }),
-      // Orders are submitted through their form.
-      run: () => void toast('提交订单[开发中，请耐心等待]'),
-    },
-    { text: '编辑', ...may('update'), main: true, run: (deal) => void edit(deal) },
-    {
-      text: '审核驳回',
-      main: false,
-      ...may('auditBack'),
-      question: () => ({ title: '审核驳回', text: '是否审核驳回', hint: '请输入驳回原因' }),
-      run: (deal, reason) => judge(deal, '2', reason),
-      done: '操作成功',
-      refused: 'close',
-      then: dealChanged,
-    },
-    {
-      text: '审核通过',
-      main: true,
-      ...may('auditPass'),
-      question: () => ({ title: '审核通过', text: '是否审核通过' }),
-      run: (deal) => judge(deal, '1', null),
-      done: '操作成功',
-      refused: 'close',
-      then: dealChanged,
-    },
-    ...more.filter(({ main }) => main).map((action) => ({ ...action, ...may('sell') })),
-  ])
+      {
+        text: '取消订单',
+        main: false,
+        ...decides,
+        ...may('cancle'),
+        question: () => ({ title: '取消订单', text: '是否取消订单' }),
+        run: ({ id }) => getOnLineCarCancelById({ id, orderType }),
+        done: '取消成功',
+      },
+      {
+        text: '提交订单',
+        ...may('submit'),
+        question: () => ({ title: '提交订单', text: '是否提交订单' }),
+        // Orders are submitted through their form.
+        run: () => void toast('提交订单[开发中，请耐心等待]'),
+      },
+      { text: '编辑', ...may('update'), main: true, run: (deal) => void edit(deal) },
+      {
+        text: '审核驳回',
+        main: false,
+        ...decides,
+        ...may('auditBack'),
+        question: () => ({ title: '审核驳回', text: '是否审核驳回', hint: '请输入驳回原因' }),
+        run: (deal, reason) => judge(deal, '2', reason),
+        done: '操作成功',
+      },
+      {
+        text: '审核通过',
+        main: true,
+        ...decides,
+        ...may('auditPass'),
+        question: () => ({ title: '审核通过', text: '是否审核通过' }),
+        run: (deal) => judge(deal, '1', null),
+        done: '操作成功',
+      },
+      ...more.filter(({ main }) => main).map((action) => ({ ...action, ...may('sell') })),
+    ],
+    record.reload,
+  )
 
   return { record, actions }
 }
