@@ -1,8 +1,8 @@
 import { happening } from '../happenings'
-import { newId, now } from '../make'
+import { now } from '../make'
 import { cars } from '../records/cars'
 import { feeOf } from '../records/fees'
-import { alter, save } from '../records/invoiceEntry'
+import { alter, keepDraft, save, seesDraft } from '../records/invoiceEntry'
 import { type Draft, drafts, type Invoice, invoices, signings, STATE_NAMES } from '../records/invoices'
 import { serviceOf } from '../records/markets'
 import { pay, payBack } from '../records/members'
@@ -56,26 +56,12 @@ serve('/invoicePreEntry', {
 
 const draftOf = ({ user, params }: Ask) => {
   const draft = drafts.find(params.id)
-  return draft && seen(user, draft) ? draft : refuse('草稿不存在')
+  return draft && seesDraft(user, draft) ? draft : refuse('草稿不存在')
 }
 serve('/invoice', {
   'POST alterTicket': (ask) => told('修改成功', alter(ask, ask.body).id),
-  'POST upDraftsBox': ({ user, body }) => {
-    const { invoiceDraftsBoxId: id = newId(), ...entered } = body
-    const former = drafts.find(id)
-    if (former && !seen(user, former)) refuse('草稿不存在')
-    const owner = entered.isAgency === '2' ? 'merchant' : 'agency'
-    const draft = {
-      ...entered,
-      [`${owner}Id`]: entered.subCompanyId,
-      [`${owner}Name`]: entered.subCompanyName,
-      id,
-      createdAt: former?.createdAt ?? now(),
-      subUserName: user.realName,
-    }
-    if (!seen(user, draft)) refuse('您无权保存该草稿')
-    if (former) drafts.remove(former)
-    drafts.add(draft)
+  'POST upDraftsBox': (ask) => {
+    keepDraft(ask)
     return told('保存成功')
   },
   'GET boxInfo/:id': draftOf,
@@ -85,7 +71,7 @@ serve('/invoice', {
     return told('删除成功')
   },
   'POST selectBoxByMany': paged<Draft>(drafts, {
-    seen,
+    seen: seesDraft,
     same: ['marketId', 'merchantId', 'draftBoxType'],
     ending: ['vin'],
     containing: ['currentPlateNumber'],
@@ -125,16 +111,17 @@ const unpaid = ({ paymentStatus }: Invoice) => paymentStatus !== '1' && '该发�
 const BUYER =
   'isBuyEnterprise buyIdCardPortraitPath buyIdCardNationalPath buyIdCardHeadPortraitPath buyBusinessLicensePath ' +
   'newMasterIdNum newMasterName newMasterPhone newMasterAddress transactionPrice'
-/** Writes what the call brings of these fields. */
+/** Writes what the call brings of these fields, also when it is empty. */
 const write = (invoice: Invoice, body: Ask['body'], names: string) =>
   Object.assign(
     invoice,
-    Object.fromEntries(names.split(' ').flatMap((name) => (body[name] ? [[name, body[name]]] : []))),
+    Object.fromEntries(names.split(' ').flatMap((name) => (name in body ? [[name, body[name] ?? '']] : []))),
   )
 
 const moneyBack = (invoice: Invoice, { body }: Ask) => {
   invoice.toVoidReason = body.toVoidReason ?? body.invoiceInvalidReason
-  if (body.operationType !== '1') return
+  // Where nobody was asked, a member gets back what his balance has paid.
+  if (body.operationType ? body.operationType !== '1' : !isMembers(invoice)) return
   invoice.paymentStatus = '3'
   if (isMembers(invoice)) payBack(invoice.subCompanyId, Number(invoice.actualPrice), '发票作废退费')
 }

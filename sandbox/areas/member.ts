@@ -1,7 +1,7 @@
 import { IN_STOCK } from '../figures/common'
 import { newId } from '../make'
 import { type Car, cars } from '../records/cars'
-import { quoteOf } from '../records/fees'
+import { businessFee, quoteOf, vehicleFee } from '../records/fees'
 import { serviceOf } from '../records/markets'
 import { memberFlags, memberOf, movements, operators, signOf, spendsBalances } from '../records/members'
 import { merchants } from '../records/merchants'
@@ -131,9 +131,8 @@ serve('/car', {
 serve('/pays', {
   'POST costTypesMethod': ({ body }) => quoteOf(body.merchantId, body.businessType),
   // The fee by vehicle, and the one by business.
-  'POST method': ({ body }) => Math.round(120 + Number.parseFloat(body.displacement) * 40),
-  'POST westMethod': ({ body }) =>
-    ({ 本地过户: 200, 本地转出: 260, 外地转入: 230 })[String(body.businessType)] ?? refuse('未找到收费标准'),
+  'POST method': ({ body }) => vehicleFee(body.displacement),
+  'POST westMethod': ({ body }) => businessFee(body.businessType),
 })
 
 const flags: Handler = ({ params }) => memberFlags(params.id)

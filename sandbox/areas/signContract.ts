@@ -1,5 +1,5 @@
 import { happening } from '../happenings'
-import { alter, save, startSigning } from '../records/invoiceEntry'
+import { alter, save, seesDraft, startSigning } from '../records/invoiceEntry'
 import { drafts, invoices, signings, signs } from '../records/invoices'
 import { found, inScope, refuse, serve, told } from '../serve'
 
@@ -17,7 +17,7 @@ serve('/signContract', {
   'POST selectIsExistDraftBoxsData': ({ user, body }) => {
     const isCar = (draft: { marketId?: string; vin?: string; currentPlateNumber?: string }) =>
       draft.marketId === body.marketId && draft.vin === body.vin && draft.currentPlateNumber === body.currentPlateNumber
-    return { draftId: drafts.rows.find((draft) => isCar(draft) && inScope(user, draft))?.id ?? null }
+    return { draftId: drafts.rows.find((draft) => isCar(draft) && seesDraft(user, draft))?.id ?? null }
   },
   'POST saveAuthInfo': (ask) => {
     const { invoiceData, invoiceId } = ask.body

@@ -39,3 +39,19 @@ export function quoteOf(memberId: string, businessType: string) {
     paymentMethod: '2',
   }
 }
+
+const BY_BUSINESS: Record<string, number> = { 本地过户: 200, 本地转出: 260, 外地转入: 230 }
+/** What the window takes for a kind of business. */
+export const businessFee = (businessType: string) => BY_BUSINESS[businessType] ?? refuse('未找到收费标准')
+/** What it takes for a vehicle, by its displacement. */
+export const vehicleFee = (displacement: string) => Math.round(120 + Number.parseFloat(displacement) * 40)
+interface Priced {
+  marketId: string
+  businessType: string
+  displacement?: string | null
+}
+/** What the window takes for an invoice, whatever the app says. */
+export function windowFee({ marketId, businessType, displacement }: Priced) {
+  if (displacement) return vehicleFee(displacement)
+  return marketId === '9b8' ? businessFee(businessType) : 200
+}

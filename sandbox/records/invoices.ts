@@ -4,6 +4,7 @@ import { daysAgo, dice, hexId, newId, now } from '../make'
 import { table } from '../tables'
 import { type Car, cars } from './cars'
 import { bankDeals, onlineDeals } from './deals'
+import { vehicleFee } from './fees'
 import { markets, serviceOf } from './markets'
 import { agencies } from './merchants'
 
@@ -189,7 +190,7 @@ function invoiceOf(car: Car, index: number, own: Partial<Invoice>): Invoice {
     energyCarType: car.isTurboCharger === '2' ? '0' : '1',
 
     transactionPrice: Math.round(car.onlinePriceCents * 10000),
-    actualPrice: 200,
+    actualPrice: car.marketId === 'f2f' ? vehicleFee('1.5') : 200,
     businessType: '本地过户',
     intoDmv: `${market?.city ?? ''}车管所`,
     transferProvince: '',
@@ -223,9 +224,14 @@ export const enteredInvoice = (marketId: string, entered: Partial<Invoice>): Inv
     eInvoiceMail: '',
     operationMarketType: '0',
     indicatorsStatus: null,
+    merchantId: null,
+    merchantName: null,
+    agencyId: null,
+    agencyName: null,
     carId: car?.id ?? '',
     energyCarType: car?.energyCarType ?? '1',
-    ...entered,
+    // What comes as null has the server's own value.
+    ...Object.fromEntries(Object.entries(entered).filter(([, value]) => value !== null)),
     isTaxJoin,
     isRemoteRealNameAuth,
     isInvoicePayment,
@@ -254,6 +260,9 @@ export const drafts = table<Draft>('id', () =>
       subUserName: '王建国',
     })),
 )
+
+/** Their invoices have been entered: who still has such a form open does not bring them back. */
+export const usedDrafts = table<{ id: string }>('id', () => [])
 
 /** Who has to sign an invoice from afar, and how far that has come. */
 export interface Signing {
@@ -289,7 +298,9 @@ const COUNT = 150
 function dealOf(car: Car, index: number): Partial<Invoice> {
   const deals = [...bankDeals.rows, ...onlineDeals.rows].filter(({ carId }) => carId === car.id)
   const deal = deals[index % deals.length]
-  return deal ? { buySellType: deal.orderType, buySellOrderNo: deal.id } : {}
+  if (!deal) return {}
+  const bankClearType = bankDeals.find(deal.id) ? '0' : '1'
+  return { buySellType: deal.orderType, buySellOrderNo: deal.id, bankClearType }
 }
 export const invoices = table<Invoice>('id', () =>
   markets.rows.flatMap(({ marketId }) =>

@@ -3,7 +3,7 @@ import { handleRecord } from '@/common/texts'
 import { hasInvoiceRule } from '@/config/invoices'
 
 import { PARTIES, settlePapers, SIDES } from './parties'
-import { type InvoiceRecord, litres } from './record'
+import { blankInvoice, type InvoiceField, type InvoiceRecord, litres, MERCHANT_ROLE } from './record'
 
 type Text = string | null
 
@@ -36,6 +36,8 @@ export type Prepared = Omit<InvoiceRecord, 'actualPrice' | 'discountPrice'> &
     discountPrice?: Text | number
   }
 
+const BLANK = blankInvoice()
+
 /** A copy of the record as the server wants it. `stored` is the invoice as it was loaded, or a blank one. */
 export function prepare(
   record: InvoiceRecord,
@@ -43,6 +45,9 @@ export function prepare(
   { discount, order }: { discount?: number | null; order?: DealOrder } = {},
 ): Prepared {
   const copy = JSON.parse(JSON.stringify(record)) as InvoiceRecord
+  // A picture that was taken out is empty: the server keeps what comes as null.
+  for (const [field, empty] of Object.entries(BLANK))
+    if (empty === '' && copy[field as InvoiceField] === null) Object.assign(copy, { [field]: '' })
   copy.currentPlateNumber = copy.currentPlateNumber.trim()
   copy.dmvOrderNo = copy.dmvOrderNo.trim().toUpperCase()
   copy.newMasterAddress = handleRecord(copy.newMasterAddress)
@@ -72,17 +77,9 @@ const AS_IS =
   'sellAgencyMasterIdNum sellAgencyMasterAddress sellAgencyMasterPhone sellAgencyIdCardInfoPath otherPath ' +
   'buySceneImgUrl sellSceneImgUrl buyEntrustImgUrl sellEntrustImgUrl buySignUrl sellSignUrl sellInvoiceVoucherUrl ' +
   'natureUse buyerNationalityRegion buyerCredentialsType sellerNationalityRegion sellerCredentialsType'
-const ORDER = ['buySellOrderNo', 'buySellType', 'bankClearType'] as const
 const OR_NULL = [
-  ...ORDER,
-  ...([
-    'drawerType',
-    'reverseIssueMark',
-    'invoiceType',
-    'invoiceImgUrl',
-    'businessContractUrl',
-    'transBothImgUrl',
-  ] as const),
+  ...(['buySellOrderNo', 'buySellType', 'bankClearType', 'drawerType', 'reverseIssueMark', 'invoiceType'] as const),
+  ...(['invoiceImgUrl', 'businessContractUrl', 'transBothImgUrl'] as const),
 ]
 const FEE =
   'goodsId goodsPrice memberId moneyCharge moneyGive moneyGiveSurplus moneyChargeSurplus paymentMethod companyName ' +
@@ -95,7 +92,7 @@ const number = (value: unknown) => {
 
 /** The invoice as all calls send it. Held for a merchant it is his, whatever agency stands beside him. */
 function body(invoice: Prepared): Record<string, unknown> {
-  const { merchantId, merchantName, agencyId, agencyName } = invoice
+  const { merchantId, merchantName, agencyId, agencyName, roleName } = invoice
   return {
     ...pick(invoice, AS_IS),
     ...Object.fromEntries(OR_NULL.map((name) => [name, invoice[name] || null])),
@@ -104,7 +101,8 @@ function body(invoice: Prepared): Record<string, unknown> {
     subCompanyName: merchantName || agencyName,
     merchantId: merchantId || null,
     merchantName: (merchantId && merchantName) || null,
-    isAgency: merchantId ? '2' : '1',
+    // A draft may know the role alone.
+    isAgency: merchantId || (!agencyId && roleName === MERCHANT_ROLE) ? '2' : '1',
     transactionPrice: number(invoice.transactionPrice),
     discountPrice: number(invoice.discountPrice),
     actualPrice: number(invoice.actualPrice) || null,
@@ -117,8 +115,9 @@ const proofOf = (side: (typeof SIDES)[number], invoice: Prepared) =>
 
 const without = (fields: object, ...names: string[]) =>
   Object.fromEntries(Object.entries(fields).filter(([name]) => !names.includes(name)))
-const HEADER = ['drawerType', 'reverseIssueMark', 'invoiceType']
-const ISSUER = ['merchantId', 'merchantName', 'invoiceMarkType', 'orderType']
+const MARKS = ['invoiceMarkType', 'orderType']
+/** A stored invoice or draft names its issuer by `subCompanyId` alone. */
+const KEPT = ['merchantId', 'merchantName', ...MARKS]
 
 /** What each call sends of a prepared invoice. */
 export const bodies = {
@@ -131,16 +130,16 @@ export const bodies = {
   }),
   alter: (invoice: Prepared, invoiceId: Text) => ({
     invoiceId,
-    ...without(body(invoice), ...ISSUER, 'transBothImgUrl'),
+    ...without(body(invoice), ...KEPT),
   }),
   draft: (invoice: Prepared, invoiceDraftsBoxId: string, draftBoxType: string) => ({
     invoiceDraftsBoxId,
     draftBoxType,
-    ...without(body(invoice), ...HEADER, ...ISSUER),
+    ...without(body(invoice), ...KEPT),
   }),
   /** Within a request for signatures. */
   signed: (invoice: Prepared) => ({
-    ...without(body(invoice), ...ORDER, 'invoiceImgUrl', 'businessContractUrl', 'invoiceMarkType', 'orderType'),
+    ...without(body(invoice), ...MARKS),
     ...Object.fromEntries(
       [...FEE.split(' '), 'memberTypeId'].map((name) => [name, orNull(invoice[name as keyof FeeFields])]),
     ),

@@ -59,6 +59,12 @@ describe('bodies', () => {
       { displacement: '', nationName: '', sellHoldPath: '' },
     ],
     [
+      { merchantId: '', merchantName: '', roleName: '车商角色' },
+      { isAgency: '2', subCompanyId: '' },
+    ],
+    [{ drivingLicenseJustPath: null as never }, { drivingLicenseJustPath: '', chargeExplain: null }],
+    [{ marketId: 'f2f', displacement: '3' }, { displacement: '3.0L' }],
+    [
       { isBuyEnterprise: '3', buyBusinessLicensePath: 'l' },
       { buyIdCardNationalPath: '', transactionBuyIdCardPath: 'l' },
     ],
@@ -73,7 +79,7 @@ describe('bodies', () => {
       count(bodies.alter(prepared, '7')),
       count(bodies.draft(prepared, 'd', '1')),
       count(bodies.signed(prepared)),
-    ]).toEqual([109, 120, 105, 104, 113])
+    ]).toEqual([109, 120, 106, 107, 118])
     expect(bodies.signed(prepared)).toMatchObject({ goodsId: null, memberTypeId: null })
   })
   const fee = Object.fromEntries(

@@ -9,6 +9,8 @@ import type { FeeFields, Prepared } from '@/shared/invoice/bodies'
 import { AGENCY_ROLE, type InvoiceRecord, MERCHANT_ROLE } from '@/shared/invoice/record'
 import type { MarketService } from '@/store/service'
 
+export const NOT_SENT = '提交没有成功，请重试'
+
 const TRIES = 5
 const PAUSE = 300
 /** Asks again while the net is weak; nothing when that does not help. */
@@ -116,8 +118,9 @@ export async function payFee(invoice: Prepared, { market, membership, older, isS
     companyName: issuer.name,
     vin: invoice.vin || null,
   })
-  if (!reply || !isSeen()) return
+  if (!isSeen()) return
   hideLoading()
+  if (!reply) return toast(NOT_SENT)
   const { code, message, result } = reply
   const price = result?.goodsPrice
   if (code === 200 && price !== undefined && price !== null) {

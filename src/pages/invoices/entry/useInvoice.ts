@@ -103,11 +103,11 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
       sign = signs
       return car.lookup.barred ? car.lookup.refuse() : submit()
     },
-    /** Empties what lies below a choice, and keeps the rest. */
-    reset(kept: readonly InvoiceField[]) {
-      const start = blank()
-      for (const field of Object.keys(start) as InvoiceField[])
-        if (!kept.includes(field)) Object.assign(record, { [field]: start[field] })
+    /** Empties what lies below a choice, and keeps the rest. Who issues it, and how, is no party's and no car's. */
+    reset(above: readonly InvoiceField[]) {
+      const kept = [...above, 'drawerType', 'reverseIssueMark', 'invoiceType']
+      for (const [field, value] of Object.entries(blank()))
+        if (!kept.includes(field)) Object.assign(record, { [field]: value })
       sources.clear()
       if (record.marketId && market.rules.state === 'known') market.preset()
     },

@@ -1,12 +1,13 @@
 import { getStopInfo } from '@/api/baiwang'
 import { addTicket, alterTicket, paysWestMethod } from '@/api/invoice'
+import { useOnce } from '@/composables/useOnce'
 import { hasInvoiceRule } from '@/config/invoices'
 import { emitEvent, goBack, goWindow, hideLoading, loading, redirectTo, toast, useOnTop } from '@/frame'
 import { type Reply, resultOf } from '@/server/request'
 import { bodies, type Prepared } from '@/shared/invoice/bodies'
 
-import { isEntered } from './entered'
-import { errorDialog, patiently, payFee, paysFromBalance } from './fee'
+import { invoicesOf } from './entered'
+import { errorDialog, NOT_SENT, patiently, payFee, paysFromBalance } from './fee'
 import type { Entry } from './start'
 import type { Issuer } from './useIssuer'
 import type { Market } from './useMarket'
@@ -50,26 +51,19 @@ export function useSending({ form, query, record }: Entry, about: About) {
     return true
   }
 
-  /** No answer is no refusal: nothing is entered and charged a second time before that is known. */
-  let isUnsure = false
+  const once = useOnce()
   async function save(invoice: Prepared, sign?: Sign, body: (invoice: Prepared) => object = bodies.add) {
-    loading('正在提交...')
-    let entered = isUnsure ? await isEntered(invoice) : false
-    let reply: Reply | undefined
-    if (entered === false) {
-      reply = await (sign ? sign(invoice) : addTicket(body(invoice)))
-      isUnsure = !reply
-      if (!reply) entered = await isEntered(invoice)
+    const call = () => {
+      loading('正在提交...')
+      return sign ? sign(invoice) : addTicket(body(invoice))
     }
-    if (entered) reply = { code: 200, message: '提交成功', result: null }
-    else if (!reply) toast(entered === false ? '提交没有成功，请重试' : '暂时无法核对是否已提交，请稍后再试')
-    return follow(reply, invoice, !!sign)
+    return follow(await once(call, () => invoicesOf(invoice)), invoice, !!sign)
   }
   /** At the market's own fee. */
   async function savePlain(invoice: Prepared, sign?: Sign) {
     if (!older) {
       const gate = await getStopInfo({ marketId: invoice.marketId })
-      if (gate?.code !== 200) return gate?.message && toast(gate.message)
+      if (gate?.code !== 200) return toast(gate ? gate.message : NOT_SENT)
     }
     // A fee that a draft brought along is no longer true.
     if (!hasInvoiceRule('byDisplacement', invoice.marketId)) invoice.actualPrice = ''
@@ -80,6 +74,7 @@ export function useSending({ form, query, record }: Entry, about: About) {
 
   async function change(invoice: Prepared, sign?: Sign) {
     const reply = await (sign ? sign(invoice) : alterTicket(bodies.alter(invoice, invoiceId || null)))
+    if (!reply) toast(NOT_SENT)
     await follow(reply, invoice, !!sign)
   }
   async function enter(invoice: Prepared, sign?: Sign): Promise<unknown> {
