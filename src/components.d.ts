@@ -327,6 +327,7 @@ declare module 'vue' {
     SignaturePad: typeof import('./components/SignaturePad.vue')['default']
     SketchView: typeof import('./components/SketchView.vue')['default']
     SpanRow: typeof import('./components/form/SpanRow.vue')['default']
+    StartAndEndTime: typeof import('./components/named/StartAndEndTime.vue')['default']
     StateTag: typeof import('./components/StateTag.vue')['default']
     StatisticsEmpty: typeof import('./components/charts/StatisticsEmpty.vue')['default']
     StatusView: typeof import('./components/StatusView.vue')['default']

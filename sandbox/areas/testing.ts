@@ -231,9 +231,12 @@ serve('/testing', {
     const car = found(cars, ask, 'carId')
     if (!holds('carAdmin:carInfo:uploadReport')(user)) refuse('您没有权限进行此操作')
     if (!/^(https?:\/)?\//i.test(body.pcReportUrl)) refuse('报告地址有误')
+    const waits = ({ carId, isUploadTestReport, orderResultTesting: state }: InspectionOrder) =>
+      carId === car.id && isUploadTestReport === '1' && state === '7'
+    if (inspectionOrders.rows.some(waits)) refuse('该车辆已有待审核的检测报告')
     const { testingCompany, testAssay, orderSn, pcReportUrl } = body
-    const waits = { orderResultTesting: '7', isUploadTestReport: '1', auditStatus: '0' }
-    ordered(car, { testingCompany, testAssay, orderSn: orderSn || null, pcReportUrl, ...waits })
+    const open = { orderResultTesting: '7', isUploadTestReport: '1', auditStatus: '0' }
+    ordered(car, { testingCompany, testAssay, orderSn: orderSn || null, pcReportUrl, ...open })
     logged(user, car.id, '上传检测报告')
     return told('上传成功')
   },

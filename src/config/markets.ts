@@ -1,5 +1,7 @@
 import { listed, settings } from './settings'
 
+const [slimMarket = '', slimRole = ''] = settings.VITE_SLIM_ADMINISTRATOR?.split('=') ?? []
+
 /** What differs from market to market. Nothing outside this folder knows a market's id. */
 export const markets = {
   /** Their car posters carry the messenger's code of the car instead of a QR code of its shop page. */
@@ -15,7 +17,7 @@ export const markets = {
   /** Visits of users above the markets are counted here. */
   dailyLogDefaultMarketId: '671',
   /** A role of one market that looks after the cars of all markets, with a detail page of its own. */
-  slimAdministrator: { marketId: '671', roleId: 'slim-administrator' },
+  slimAdministrator: { marketId: slimMarket, roleId: slimRole },
   /** Here the market's manager may still change the state of a car that has left. */
   leftCarStateEditMarket: ['671'],
   /** Their invoices show whether a payment order is bound, in place of the payment. */

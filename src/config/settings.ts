@@ -50,6 +50,7 @@ const read = {
   VITE_SHARE_WEB: import.meta.env.VITE_SHARE_WEB,
   VITE_SHOP_HOST: import.meta.env.VITE_SHOP_HOST,
   VITE_SIGN_WORD: import.meta.env.VITE_SIGN_WORD,
+  VITE_SLIM_ADMINISTRATOR: import.meta.env.VITE_SLIM_ADMINISTRATOR,
   VITE_STATIC_HOST: import.meta.env.VITE_STATIC_HOST,
   VITE_TAB_BAR: import.meta.env.VITE_TAB_BAR,
   VITE_TWO_GRADE_MARKETS: import.meta.env.VITE_TWO_GRADE_MARKETS,

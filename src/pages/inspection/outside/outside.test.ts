@@ -58,3 +58,15 @@ test('a car that is barred leads back to where it was typed', async () => {
   await app.tap('是')
   await app.wait(() => app.route === ADD)
 })
+
+test('a verdict whose answer was lost is given once', async () => {
+  const app = await openApp('merchan', ADD)
+  await goOn(app, '浙A12345', 'LSVAM4187C2100078')
+  const before = outsideInspections.rows.length
+  app.next({ path: '/invoice/addInspection', lost: true })
+  await app.tap('外检通过')
+  await app.tap('是')
+  await app.wait('提交成功')
+  expect(app.route).not.toBe(VERDICT)
+  expect(outsideInspections.rows).toHaveLength(before + 1)
+})
