@@ -29,10 +29,10 @@ export interface InspectionOrder {
   orderSn?: string | null
   merchantId?: string | null
 }
-const anOrder = post<InspectionOrder & { testSource: '0' }>('/mailtruck/anOrderApp')
+const anOrder = post<InspectionOrder & { testSource: '0'; testingCompany: '1' }>('/mailtruck/anOrderApp')
 /** Orders an inspection by the market's own inspectors. */
 export const anOrderApp = (order: InspectionOrder) =>
-  anOrder({ ...order, testAssay: order.testAssay.trim(), testSource: '0' })
+  anOrder({ ...order, testAssay: order.testAssay.trim(), testSource: '0', testingCompany: '1' })
 
 export interface InspectionCounts {
   /** Running, waiting, and to be approved. */

@@ -3,10 +3,11 @@ import { chaboshiNext } from '@/api/chaboshi'
 import { createOrder } from '@/api/jianchejia'
 import { anOrderApp } from '@/api/mailtruck'
 import { wangaoOrder } from '@/api/micah'
-import { getPushOrder, order268v } from '@/api/testing'
+import { getPushOrder, order268v, screenResultApp } from '@/api/testing'
 import { weizhenPlaceOrder } from '@/api/weizhen'
 import { zhonggujianOrder } from '@/api/zhonggujian'
 import { dateStr2Month } from '@/common/dates'
+import { countOf, useOnce } from '@/composables/useOnce'
 import { ask, goBack, toast, useOnTop } from '@/frame'
 import type { Reply } from '@/server/request'
 import { getCarInfos } from '@/shared/car/carInfo'
@@ -102,6 +103,9 @@ const ORDERS: Record<string, (car: Car, kind: string, more?: object) => Promise<
 export const orderInspection = (company: string, car: Car, kind: string, more?: object) =>
   ORDERS[company]?.(car, kind, more)
 
+/** What an order changes. */
+export const tracedBy = ({ vin }: { vin?: Text }) => countOf(screenResultApp, { vin: vin?.slice(-6) })
+
 /** Not every company takes orders from the app. */
 export const takesOrders = (company: string) => company in ORDERS
 
@@ -116,6 +120,7 @@ export interface InspectionWish {
 /** Asks, orders, and goes back to the car once the order is placed. */
 export function useInspectionOrder(carId: string, offered = Object.keys(ORDERS)) {
   const isSeen = useOnTop()
+  const once = useOnce()
   return async ({ company, kind, name, member }: InspectionWish) => {
     if (!kind) return toast('暂无此检测')
     let placed = false
@@ -124,7 +129,8 @@ export function useInspectionOrder(carId: string, offered = Object.keys(ORDERS))
       async act() {
         if (!offered.includes(company)) return toast('暂无此检测')
         const car = await getCarInfos(carId)
-        const reply = car && (await orderInspection(company, car, kind, member?.(car)))
+        const call = async () => orderInspection(company, car!, kind, member?.(car!))
+        const reply = car && (await once(call, () => tracedBy(car)))
         if (reply) toast(reply.message)
         placed = reply?.code === 200
       },

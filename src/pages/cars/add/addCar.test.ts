@@ -47,6 +47,7 @@ test('a short entry needs five things, goes out once and is found in the stock',
   await app.tap('提交')
   expect(app.calls('/car/upCarForApp')).toHaveLength(1)
   await app.wait(() => !app.page.querySelector('.action')!.hasAttribute('disabled'), 8000)
+  app.next({ path: '/car/upCarForApp', lost: true })
   await app.tap('提交')
   await app.wait(() => app.route === DONE)
 

@@ -1,8 +1,9 @@
 import type { Car } from '@/api/car'
 import { getTestType } from '@/api/market'
 import { chooseRow } from '@/composables/asks'
+import type { useOnce } from '@/composables/useOnce'
 import { ask, toast } from '@/frame'
-import { orderInspection as order } from '@/shared/inspection/orders'
+import { orderInspection as order, tracedBy } from '@/shared/inspection/orders'
 import { filterGlobalCompanyName, filterGlobalTestingName, TEST_COMPANY_ALL } from '@/shared/inspection/testingNames'
 
 /** The companies whose inspections are ordered without a page of their own. */
@@ -15,7 +16,7 @@ async function kindsOf(company: string, marketId: string) {
 }
 
 /** Orders an inspection of the car. True when it is placed. */
-export async function orderInspection(car: Car) {
+export async function orderInspection(car: Car, once: ReturnType<typeof useOnce>) {
   const companies = (car.selectTestCompany ?? '').split(',').filter((code) => COMPANIES.includes(code))
   const named = companies.map((code) => ({ lable: filterGlobalCompanyName(code, ''), code }))
   const company = (named.length > 1 ? await chooseRow('选择检测公司', named, { atOnce: true }) : named[0])?.code
@@ -32,8 +33,9 @@ export async function orderInspection(car: Car) {
     title: '检测下单',
     text: `${filterGlobalCompanyName(company, '')}：${chosen.lable}，确认下单？`,
     async act() {
-      const own = company === '4' ? { testingCompany: car.selectTestCompany, address: undefined } : undefined
-      const reply = await order(company, car, chosen.kind, own)
+      const own = company === '4' ? { address: undefined } : undefined
+      const call = async () => order(company, car, chosen.kind, own)
+      const reply = await once(call, () => tracedBy(car))
       if (reply) toast(reply.message)
       placed = reply?.code === 200
       // This company answers once: another try is a new order.

@@ -14,6 +14,7 @@ import {
 } from '@/api/car'
 import { askWay } from '@/composables/asks'
 import type { Action } from '@/composables/useActions'
+import { useOnce } from '@/composables/useOnce'
 import { carDetail } from '@/config/carDetail'
 import { ask, askText, goWindow, layer, loading } from '@/frame'
 import { btnQx, ROLES, somePower } from '@/session/power'
@@ -59,6 +60,7 @@ const maySet = (right: string) => () =>
 /** The older way of a car through the stock: fewer rules on the page, plain questions. */
 export function olderWorkflow(reload: () => unknown): Action<Car>[] {
   let reason = ''
+  const once = useOnce()
   return [
     {
       text: '申请入库',
@@ -214,7 +216,7 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
       who: ownerSide,
       when: (car) => /[134]/.test(car.selectTestCompany ?? ''),
       async run(car) {
-        if (await orderInspection(car)) await reload()
+        if (await orderInspection(car, once)) await reload()
       },
     },
   ]

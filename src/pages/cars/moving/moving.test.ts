@@ -48,8 +48,11 @@ test('a merchant asks to send a car, told step by step what is missing', async (
   await chooseMerchant(app, '万顺车行')
   await app.wait('车商暂未绑定合同区域')
   await submit('请选择所在区域')
+  // Neither a lost look at the area nor a lost answer holds the request up, or files it twice.
+  app.next({ path: /getParking/, lost: true })
   await chooseMerchant(app, '鸿运汽车')
   await app.wait('A4区')
+  app.next({ path: '/carInfo/getCarRelocation', lost: true })
   await submit('移库成功')
   expect(app.route).toBe(LIST)
   const { body } = app.calls('/carInfo/getCarRelocation')[0]!

@@ -38,7 +38,9 @@ test('a report is saved for a car of the stock, and waits for its audit', async 
   const car = Object.assign(cars.rows[0]!, { state: '1' })
   inspectionOrders.rows.splice(0)
   await goWindow(MENU, { carId: car.id })
+  app.next({ path: '/car/selectById', lost: true })
   await app.tap('自行上传检测报告')
+  await app.tap('重新加载')
   await app.tap('请选择检测产品')
   await app.wait('请先选择检测公司')
   await choose(app, '请选择检测公司', '查博士')
@@ -53,6 +55,7 @@ test('a report is saved for a car of the stock, and waits for its audit', async 
   app.next({ path: '/testing/uploadOrderByMany', code: 500, message: '请稍后再试' })
   await app.tap('保存')
   await app.wait('请稍后再试')
+  app.next({ path: '/testing/uploadOrderByMany', lost: true })
   await app.tap('保存')
   await app.wait('返回车辆详情')
   // The product is told as the market's kind, each time anew.
