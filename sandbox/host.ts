@@ -7,19 +7,7 @@ import { takeForced } from './journal'
 import { newId } from './make'
 import { paymentPage } from './payments'
 import { pdf } from './pdf'
-import {
-  advert,
-  banner,
-  carPicture,
-  highlight,
-  mark,
-  named,
-  paper,
-  person,
-  shopFront,
-  signature,
-  splash,
-} from './pictures'
+import { advert, banner, carPicture, mark, named, paper, person, shopFront, signature, splash } from './pictures'
 import { brands, commercialBrands } from './records/brands'
 import { cars, deletedCars } from './records/cars'
 import { provinces } from './records/places'
@@ -130,7 +118,6 @@ const FOLDERS: Record<string, (name: string) => string> = {
   merchants: mark,
   people: person,
   app: (name) => {
-    if (name === 'points') return highlight()
     return name === 'carPrint' ? banner('') : named(name)
   },
   adverts: (name) => (name === 'splash' ? splash() : /^shop|^\w{3}$/.test(name) ? banner(name) : advert(name)),

@@ -233,11 +233,3 @@ export function named(name: string) {
     : '<circle cx="92" cy="66" r="13" fill="#CDD4DF"/><path d="M50 132L98 88L126 112L152 84L192 132Z" fill="#CDD4DF"/>'
   return svg(240, 180, ground + content)
 }
-
-/** The icon of a car's equipment. */
-export const highlight = () =>
-  svg(
-    64,
-    64,
-    '<circle cx="32" cy="32" r="28" fill="#FFE9E2"/><path d="M20 33L29 42L45 24" fill="none" stroke="#FD5530" stroke-width="6" stroke-linecap="round" stroke-linejoin="round"/>',
-  )

@@ -126,7 +126,7 @@ const USED = [
   { who: inspectors, menus: ['14', '16', '15', '20', '2'] },
   { who: agencySide, menus: ['17', '21', '30', '23', '20', '25', '33'] },
   { who: merchantSide, menus: ['2', '21', '14', '11', '67', '85', '43', '38', '32'] },
-  { who: marketSide, menus: ['2', '21', '14', '11', '69', '44', '43', '53', '32'] },
+  { who: marketSide, menus: ['2', '21', '14', '11', '69', '43', '53', '32'] },
 ]
 
 serve('/homeAppCount', {

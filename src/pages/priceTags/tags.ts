@@ -2,7 +2,8 @@ import type { LabelData } from '@/api/carEntry'
 import { verifyFunc } from '@/common/checks'
 import { priceTags } from '@/config/priceTags'
 import { testDisplacement } from '@/shared/car/carRules'
-import { isTanker, POINTSCONFIGLIST } from '@/shared/car/cars'
+import { isTanker } from '@/shared/car/cars'
+import { POINTSCONFIGLIST } from '@/shared/car/highlights'
 
 type Value = string | number | null | undefined
 /** A label, its value, and whether it stands without one. */
@@ -29,7 +30,7 @@ export type Part =
   | { kind: 'logo'; name: string }
   | { kind: 'price'; word: string; value: string; unit: string }
   | { kind: 'facts'; rows: Fact[][]; tight?: boolean }
-  | { kind: 'points'; points: { name: string; img: string }[] }
+  | { kind: 'points'; points: typeof POINTSCONFIGLIST }
   | { kind: 'foot'; title?: string; stacked?: boolean; lines: string[]; codes: Code[] }
   | { kind: 'picture'; name: string }
 

@@ -57,3 +57,22 @@ test('each car tells whether it belongs here and was counted', async () => {
   await app.tap('是')
   await app.wait('外出检测')
 })
+
+test('the verdict belongs to the tag that was checked, also when the next car is in reach already', async () => {
+  const app = await openApp('market')
+  const { merchantId } = merchantsOf('671')[0]!
+  const [tag, next] = stockFor({ relationId: merchantId, marketId: '671' }).flatMap(({ rFid }) => rFid ?? [])
+  const { goWindow } = await import('@/frame')
+  await goWindow(SCANNER, { merchantId, marketId: '671', areaId: '' })
+  await app.type('RFID', tag!)
+  app.next({ path: '/inventory/inventoryVerify', delay: 200 })
+  const checked = app.tap('验 证')
+  await vi.waitFor(() => expect(app.calls('/inventory/inventoryVerify')).toHaveLength(1))
+  const field = app.page.querySelector<HTMLInputElement>('input[aria-label="RFID"]')!
+  field.value = next!
+  field.dispatchEvent(new Event('input'))
+  await checked
+  await app.wait('验证成功')
+  await app.tap('道闸推送')
+  expect(app.query).toMatchObject({ rfid: tag })
+})

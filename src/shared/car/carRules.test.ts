@@ -6,8 +6,6 @@ import { merged } from '@/common/pick'
 import {
   approvalBadge,
   bannerList,
-  brightPointsConfigImg,
-  brightPointsConfigToArr,
   carStateMenuIsFlag,
   chuRuStateFlag,
   dateFix,
@@ -57,18 +55,6 @@ it('lists pictures: licence for those who may see it, then the car, then the nam
   expect(bannerList(papers, true)).toEqual(['a', 'b', 'c', 'x', 'y'])
   expect(bannerList({ ...papers, displayImgUrl: 'd,e' }, false)).toEqual(['d', 'e', 'x', 'y'])
   expect(bannerList(car({ nameplateUrl: 'x' }), true)).toEqual([NO_PICTURE, 'x'])
-})
-
-it('names highlights with the long ones last, and finds the icons of renamed ones', () => {
-  expect(brightPointsConfigToArr('360度全景影像,全景天窗,HUD抬头数字显示,座椅加热')).toEqual([
-    '全景天窗',
-    '座椅加热',
-    'HUD抬头数字显示',
-    '360度全景影像',
-  ])
-  expect(brightPointsConfigToArr('')).toEqual([])
-  expect(brightPointsConfigImg('电动后备箱')).toBe(brightPointsConfigImg('电动后备厢'))
-  expect(brightPointsConfigImg(' 全景天窗')).toBe('')
 })
 
 it('takes over what was changed, but nothing empty and nothing new', () => {

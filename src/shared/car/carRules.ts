@@ -4,7 +4,6 @@ import { type State } from '@/common/codes'
 import { config } from '@/config'
 
 import { APPROVAL_STATES, APPROVALS_OF, QUOTA_APPROVALS } from './carCodes'
-import { POINTSCONFIGLIST } from './cars'
 
 /** Series and style, as lists and details title a car. */
 export const carNameFun = ({ seriesName, styleName }: Pick<Car, 'seriesName' | 'styleName'>) =>
@@ -39,27 +38,6 @@ export const bannerList = (car: Car, seesLicence: boolean) => {
     ...split(car.nameplateUrl),
   ]
 }
-
-/** The features whose names changed over the years, as the table has them now. */
-const RENAMED: Record<string, string> = {
-  自适应远光灯: '自适应远近光',
-  电动后备箱: '电动后备厢',
-  感应后备箱: '感应后备厢',
-  HUD抬头数字显示: 'HUD抬头数字展示',
-}
-const LONG_NAMES = ['HUD抬头数字展示', 'HUD抬头数字显示', '360度全景影像', '车道偏离预警系统']
-/** The highlights of a car under the names that forms offer. */
-export const presentNames = (names?: string | null) =>
-  [...new Set((names ?? '').split(',').map((name) => RENAMED[name] ?? name))].join()
-/** The highlights of a car, those with long names last. */
-export function brightPointsConfigToArr(names?: string | null) {
-  const list = names ? names.split(',') : []
-  for (const name of LONG_NAMES) if (list.includes(name)) list.push(...list.splice(list.indexOf(name), 1))
-  return list
-}
-/** The icon of a highlight on the picture host. */
-export const brightPointsConfigImg = (name: string) =>
-  POINTSCONFIGLIST.find((point) => point.name === (RENAMED[name] ?? name))?.img ?? ''
 
 export interface GateLine {
   text: string

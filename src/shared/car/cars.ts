@@ -75,42 +75,6 @@ export const interiorColorList = [
   { name: '其他', type: '#9298A3' },
 ]
 
-/** Equipment worth naming, each with its icon on the picture host. */
-export const POINTSCONFIGLIST = [
-  '全景天窗',
-  '电动天窗',
-  '真皮座椅',
-  '座椅加热',
-  '座椅通风',
-  '座椅按摩',
-  '座椅记忆',
-  '电动座椅',
-  '无钥匙进入',
-  '无钥匙启动',
-  '远程启动',
-  '电动后备厢',
-  '感应后备厢',
-  '电动吸合门',
-  '定速巡航',
-  '自适应巡航',
-  '车道偏离预警系统',
-  '并线辅助',
-  '主动刹车',
-  '自动泊车',
-  '倒车影像',
-  '360度全景影像',
-  'HUD抬头数字展示',
-  'LED大灯',
-  '自适应远近光',
-  '自动空调',
-  '后排独立空调',
-  '空气悬架',
-  '四驱',
-  '车载导航',
-  '手机互联',
-  '品牌音响',
-].map((name, index) => ({ name, img: `/points/${index + 1}.png`, checked: false }))
-
 /** The fixed views of a car in the order of the photo grid, with the codes of its "first picture". */
 export const CAR_VIEWS = [
   ['leftFrontDegreesPic', '左前45°照片', 1],

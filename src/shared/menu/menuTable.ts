@@ -349,7 +349,6 @@ export const BENCHLIST: MenuGroup[] = [
     // The older records.
     [100, '客户列表', UserList, '/pages/customer/customerList/customerList?type=0', 'carAdmin'],
     [101, '来访登记', IdentificationBadge, '/pages/customer/customerList/customerList?type=2', 'carAdmin'],
-    [44, '交易订单', Handshake, '/pages/dealOrder/dealOrderListPage', 'carAdmin'],
     [
       45,
       '员工管理',

@@ -1,7 +1,7 @@
 import type { Car } from '@/api/car'
 import { verifySFunc } from '@/common/dates'
-import { presentNames } from '@/shared/car/carRules'
 import { type CarPictures, dealWithCarImgs, furtherCarImgs, isTanker } from '@/shared/car/cars'
+import { presentNames } from '@/shared/car/highlights'
 
 import type { CarRecord } from './carRecord'
 

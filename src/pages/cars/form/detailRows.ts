@@ -1,6 +1,7 @@
 import type { FormRow } from '@/composables/formRows'
 import { powerFrom } from '@/session/power'
-import { carType, emissionStandardList, fuelType, interiorColorList, POINTSCONFIGLIST } from '@/shared/car/cars'
+import { carType, emissionStandardList, fuelType, interiorColorList } from '@/shared/car/cars'
+import { POINTSCONFIGLIST } from '@/shared/car/highlights'
 
 import type { CarRecord } from './carRecord'
 import { editRight } from './checks'
