@@ -82,10 +82,10 @@ serve('/business', {
     const boss = body.userId
       ? user
       : users.rows.find(({ role, marketId }) => role === 'market' && marketId === body.marketId)
-    return (boss ? staffUnder(boss, body.marketId) : []).map(({ userId, realName }) => ({
+    return (boss ? staffUnder(boss, body.marketId) : []).map(({ userId, realName, username }) => ({
       userId,
-      createBy: realName,
-      name: realName,
+      createBy: realName || username,
+      name: realName || username,
     }))
   },
 

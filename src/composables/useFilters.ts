@@ -47,6 +47,8 @@ export interface FilterPeriod<Q> {
   anyOrder?: boolean
   /** Days before today at which the choice of the first day starts. */
   start?: number
+  /** The wheels open there, and at today, whatever was chosen before. */
+  anew?: boolean
   /** While no day is chosen the panel offers those from `start` to today, and "确定" takes them. */
   offered?: boolean
   /** Days are written without the times that make them whole. */
@@ -195,7 +197,9 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
           : chip.text
             ? chip.text[String(value)]
             : String(value)
-      return text ? [{ chip, text }] : []
+      // What held from the start comes back at once.
+      const fixed = keysOf(chip).every((key) => query[key] === start[key])
+      return text ? [{ chip, text, fixed }] : []
     }),
   )
 
@@ -257,7 +261,9 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
     remove: (chip: FilterChip<Q>) => empty(keysOf(chip)),
     /** Something is in force that "清空" takes away. */
     clearable: computed(
-      () => chips.value.length > 0 || [...picked].some((key) => (query[key] || null) !== (start[key] || null)),
+      () =>
+        chips.value.some(({ fixed }) => !fixed) ||
+        [...picked].some((key) => (query[key] || null) !== (start[key] || null)),
     ),
     clear: () => empty(cleared.value),
     /** The days of a period as its panel shows them. */

@@ -40,11 +40,13 @@ export function useOnce() {
   }
 }
 
-/** A trace of new records: how many a list holds for a query. */
-export async function countOf<Query extends object>(
-  list: (query: Query & PageAsk) => Promise<Reply<Paged<unknown> | null> | undefined>,
+/** A trace of new records: how many a list holds for a query, or which of its newest ones are `own`. */
+export async function countOf<Query extends object, Row>(
+  list: (query: Query & PageAsk) => Promise<Reply<Paged<Row> | null> | undefined>,
   query: Partial<Query>,
+  own?: (row: Row) => boolean,
 ) {
-  const reply = await list({ ...query, pageNum: 1, pageSize: 1 } as Query & PageAsk)
-  return reply?.code === 200 ? (reply.result?.total ?? 0) : undefined
+  const reply = await list({ ...query, pageNum: 1, pageSize: own ? 15 : 1 } as Query & PageAsk)
+  if (reply?.code !== 200) return
+  return own ? (reply.result?.list ?? []).filter(own).length : (reply.result?.total ?? 0)
 }

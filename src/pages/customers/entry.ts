@@ -1,10 +1,11 @@
 import type { Market } from '@/api/market'
 import { blank, type Check } from '@/composables/useForm'
+import { countOf } from '@/composables/useOnce'
 import { choose, emitEvent } from '@/frame'
 import { me } from '@/session/me'
 import { marketSide, merchantSide, power } from '@/session/power'
 
-import type { Kind } from './customerKinds'
+import { customerKinds, type Kind } from './customerKinds'
 import { ownerRows, ownerStart } from './owner'
 import type { Draft, Row } from './rows'
 
@@ -78,8 +79,10 @@ export function entryBody({ marketName: _, roleName: __, accountName: ___, ...en
   }
 }
 
-/** How an entry ends: in the list, and where it was begun. */
+/** How an entry ends: in the list, and where it was begun. The newest customers tell whether it has arrived. */
 export const entered = (kind: Kind, text: string, then: () => unknown) => ({
+  trace: ({ marketId, customerPhone }: Draft) =>
+    countOf(customerKinds[kind].list, { marketId }, (customer) => customer.customerPhone === customerPhone),
   done() {
     emitEvent('customersMoved', { kind })
     return text

@@ -38,7 +38,7 @@ async function chooseAccount({ roleId }: Draft, label: (user: RoleUser) => strin
     '请选择账号',
     (reply.result ?? []).map((user) => ({ ...user, lable: label(user) })),
   )
-  return user && { userId: user.userId, accountName: user.userName }
+  return user && { userId: user.userId, accountName: user.userName || user.userMobile || '' }
 }
 
 const withMobile = ({ userName, userMobile }: RoleUser) => [userName, userMobile].filter(Boolean).join(' ')

@@ -5,25 +5,28 @@ import type { Reply } from '@/server/request'
 
 import { customerKinds, type Kind } from './customerKinds'
 
-/** One customer. The page of somebody who is no longer there closes itself. */
-export function useCustomer(kind: Kind, id: string, then?: (customer: Customer) => void) {
+/** The page of somebody who is no longer there closes itself. */
+export function useClosing() {
   const isSeen = useOnTop()
-  return useRecord(
-    async () => {
-      const reply = await customerKinds[kind].read(id)
-      if (reply?.code === 200 && !reply.result) {
-        toast('暂无数据，联系管理员')
-        if (isSeen()) void goBack()
-      }
-      return reply as Reply<Customer> | undefined
+  return async <T>(reading: Promise<Reply<T | null> | undefined>) => {
+    const reply = await reading
+    if (reply?.code === 200 && !reply.result) {
+      toast('暂无数据，联系管理员')
+      if (isSeen()) void goBack()
+    }
+    return reply as Reply<T> | undefined
+  }
+}
+
+/** One customer. */
+export function useCustomer(kind: Kind, id: string, then?: (customer: Customer) => void) {
+  const orClose = useClosing()
+  return useRecord(() => orClose<Customer>(customerKinds[kind].read(id)), {
+    then(customer) {
+      emitEvent('customerRead', customer)
+      then?.(customer)
     },
-    {
-      then(customer) {
-        emitEvent('customerRead', customer)
-        then?.(customer)
-      },
-    },
-  )
+  })
 }
 
 /** How a form ends that has changed a customer. */

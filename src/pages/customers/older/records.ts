@@ -65,9 +65,9 @@ export function homeRows<T>(): FormRow<T>[] {
     hint: '请选择所属市场',
     key: 'marketName',
     required: true,
-    async pick() {
+    async pick({ marketId }: Home) {
       const chosen = await choose<Market>('/pages/common/marketSelect/marketSelect')
-      if (!chosen) return
+      if (!chosen || chosen.marketId === marketId) return
       return { marketId: chosen.marketId, marketName: chosen.marketName, merchantId: null, merchantName: null }
     },
   }

@@ -40,7 +40,7 @@ export const pointsQuery = (): PointsQuery => ({
   ...presentMonth(),
 })
 export const timeMenu = <Q extends PointsQuery>(title: string) =>
-  periodMenu<Q>(title, { from: 'startTime', to: 'endTime', start: 30 })
+  periodMenu<Q>(title, { from: 'startTime', to: 'endTime', start: 30, anew: true })
 
 /** People of the chosen market as a filter. `own`: those under the user. */
 export function usePeopleMenu<Q extends PointsQuery>(title: string, query: Q, own: boolean) {
