@@ -106,13 +106,15 @@ serve('/csCustomer', {
   },
   'POST customerInfoById': (ask) => ({ info: shared(ask) }),
   'POST customerByInfo': (ask) => {
-    const { id, operationDate } = shared(ask)
-    const viewers = visits.rows.filter(({ shareId, id: own }) => shareId === id && own !== id)
+    const { id, operationDate, viewTimes } = shared(ask)
+    const viewers = visits.rows.filter(
+      ({ shareId, id: own, operationType }) => shareId === id && own !== id && operationType === '0',
+    )
     // Of shares from before the start of the server only the counts are known.
     const seeded = visits.rows.filter(
       ({ operationBy, operationType, operationDate: date }) =>
         operationBy && operationType === '0' && date > operationDate,
     )
-    return page(viewers.length || operationDate > now() ? viewers : seeded.slice(0, 5), ask.body)
+    return page(viewers.length || operationDate > now() ? viewers : seeded.slice(0, viewTimes), ask.body)
   },
 })

@@ -9,6 +9,7 @@ type Text = string | null
 export interface ShopCar extends PublicCar {
   brandName?: Text
   brandType?: Text
+  merchantId?: Text
   /** The id of a car in a list of sales. */
   carId?: string
   /** "0" in the market now. */

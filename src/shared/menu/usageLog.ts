@@ -8,7 +8,7 @@ import { marketSide, merchantSide, power } from '@/session/power'
 import { shopRole } from '@/session/shopRole'
 
 /** Describes the phone in log entries. */
-function getSystemInfoStr() {
+export function getSystemInfoStr() {
   const { platform, brand, model, system } = sys()
   return [brand, model, platform, system].filter(Boolean).join(' ')
 }

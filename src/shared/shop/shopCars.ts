@@ -11,6 +11,9 @@ export const carPicture = ({ sharePath, coverUrl }: Pick<ShopCar, 'sharePath' | 
 export const carName = ({ seriesName, styleName }: Pick<ShopCar, 'seriesName' | 'styleName'>) =>
   [guoLv(seriesName), guoLv(styleName)].filter(Boolean).join(' ')
 
+/** Its inspection; the state comes as a number too. */
+export const isPassed = ({ firstTesting }: Pick<ShopCar, 'firstTesting'>) => String(firstTesting) === '2'
+
 /** In ten thousand yuan; nothing for a car whose price is told on request. */
 export const priceOf = (price?: string | number | null) => (Number(price) > 0 ? `${price}万` : null)
 

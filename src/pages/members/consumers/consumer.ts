@@ -31,7 +31,7 @@ const COUPON_STATES: Record<string, Code> = {
 export const couponState = ({ isUse }: Coupon) => COUPON_STATES[isUse ?? ''] ?? VOID
 /** What a coupon is worth, by its kind. */
 export const couponValue = ({ couponType, couponMoney, couponDiscount }: Coupon) =>
-  couponType === '2' ? `${couponDiscount ?? ''}折` : `￥${yuanText(couponMoney)}`
+  couponType === '2' ? `${couponDiscount ?? ''}折` : couponType || couponMoney ? `￥${yuanText(couponMoney)}` : ''
 
 /** Some users have an empty mark in the place of a picture. */
 export const avatarOf = (address?: string | null) => (address && /^(https?:\/)?\//i.test(address) ? address : null)

@@ -59,3 +59,12 @@ test('a visitor known by his number alone can be called and made a customer', as
   await app.tap('转为客户')
   expect(app.query).toMatchObject({ wechatMobile: guest.id })
 })
+
+test('the merchant whose visits are shown is named, and can be taken away', async () => {
+  const app = await openApp('market', `${SHOP}/visitGuest/visitLog/visitLog`)
+  await app.tap('车商')
+  await app.tap('宏达名车')
+  expect(app.text()).toContain('清空')
+  await app.tap('宏达名车')
+  expect(app.calls('/csCustomer/customerByMany').map(({ body }) => !!body.merchantId)).toEqual([false, true, false])
+})
