@@ -3,9 +3,9 @@ import { config, type RoleCode } from '@/config'
 import { hexId } from '../make'
 import { inScope, merchantSide } from '../rights'
 import { table } from '../tables'
-import { markets } from './markets'
+import { markets, serviceOf } from './markets'
 import { agencies, conditionOf, type Merchant, merchantsOf } from './merchants'
-import { buttonKeys, entryKeys } from './permissions'
+import { financeRights, rightsOf } from './permissions'
 import { bindingsOf } from './portal'
 
 /** What the server gives of a signed-in user. */
@@ -78,15 +78,6 @@ export const ROLES: Record<RoleCode, [deptName: string | null, roleName: string,
   vip: ['大客户角色', '大客户负责人', '黄志远'],
   vipstaff: ['大客户角色', '大客户员工', '许静'],
 }
-/** Those who have nothing to do with dealers' deals, and the rights to them. */
-const NO_DEALERS = ['agency', 'agencystaff', 'vip', 'vipstaff']
-const DEALS = /^(buyCarAction|sellCarAction|settleStatistic|acquisitionOrder:|saleCarOrder:)/
-/** Who pushes customers to merchants. */
-const PUSHES: RoleCode[] = ['admine', 'group', 'groupstaff', 'market', 'marketstaff']
-const permsOf = (role: RoleCode) =>
-  [...entryKeys, ...buttonKeys].filter(
-    (key) => (PUSHES.includes(role) || !key.endsWith(':pushCar')) && (!NO_DEALERS.includes(role) || !DEALS.test(key)),
-  )
 const isOneOf = (role: RoleCode, ...roles: RoleCode[]) => roles.includes(role)
 
 /** An account as its role has it, in the given market. */
@@ -99,6 +90,7 @@ export function account(
 ): User {
   const [deptName, roleName, realName] = ROLES[role]
   const market = markets.find(marketId)
+  const service = serviceOf(marketId)
   const merchant = isOneOf(role, 'merchan', 'merchanstaff') ? merchantsOf(marketId)[0] : undefined
   const agency = isOneOf(role, 'agency', 'agencystaff')
     ? agencies.rows.find((agency) => agency.marketId === marketId)
@@ -121,9 +113,10 @@ export function account(
     wholesaleDealerMerchant: '有效',
     isWholesaleSaleMerchantUser: '1',
     wholesaleDealerUser: '有效',
-    isMarketMember: '0',
-    isMerchantMember: '0',
-    isAgencyMember: '0',
+    // Who takes part in what his market has switched on.
+    isMarketMember: service.isMarketMember ?? '1',
+    isMerchantMember: service.isMerchantMember ?? '1',
+    isAgencyMember: service.isAgencyMember ?? '1',
     isMarketAutohome: '1',
     isMerchantAutohome: '1',
     dealerId: bindingsOf(merchant?.merchantId)[0]?.dealerId ?? null,
@@ -131,11 +124,21 @@ export function account(
     financeCompanyName: null,
     role,
     password: PASSWORD,
-    perms: permsOf(role),
+    perms: rightsOf(role),
     headUrl: `/host/people/${encodeURIComponent(realName)}.svg`,
     ...own,
   }
 }
+
+/** Who lends to a market's dealers. He has an account of the market, but looks after his own cars alone. */
+const lender = (place: number, financeCompanyName: string, realName: string): Partial<User> => ({
+  realName,
+  roleId: hexId('role', 'finance company'),
+  roleName: '金融公司',
+  financeCompanyId: hexId('finance company', place),
+  financeCompanyName,
+  perms: financeRights,
+})
 
 /** The other merchants of a market, with what their conditions say. */
 const ownerOf = ({ merchantId, merchantName, respoName }: Merchant): Partial<User> => ({
@@ -147,7 +150,7 @@ const ownerOf = ({ merchantId, merchantName, respoName }: Merchant): Partial<Use
   ...(conditionOf('portal', merchantId) === 'no account' && { isMerchantAutohome: '0' }),
   dealerId: bindingsOf(merchantId)[0]?.dealerId ?? null,
   ...(conditionOf('gifts', merchantId) === 'no cancel' && {
-    perms: permsOf('merchan').filter((key) => key !== 'integralOrder:inteCancel'),
+    perms: rightsOf('merchan').filter((key) => key !== 'integralOrder:inteCancel'),
   }),
 })
 
@@ -185,16 +188,11 @@ export const users = table<User>('userId', () => {
     one('agency9b8', 'agency', '9b8', 35, { realName: '罗燕' }),
     one('agencyfb9', 'agency', 'fb9', 36, { realName: '顾伟' }),
     one('merchanother', 'merchan', '671', 12, ownerOf(merchantsOf('671')[1]!)),
-    one('finance', 'market', '671', 6, {
-      realName: '朱文静',
-      roleName: '金融公司',
-      financeCompanyId: hexId('finance company', 1),
-      financeCompanyName: '安信汽车金融',
-    }),
+    one('finance', 'market', '671', 6, lender(1, '安信汽车金融', '朱文静')),
     // Keeps the books of the market: passes no inspection, and knows only the customers who sell.
     one('marketfew', 'market', '671', 24, {
       realName: '吴静怡',
-      perms: [...entryKeys, ...buttonKeys].filter(
+      perms: rightsOf('market').filter(
         (key) =>
           !['testingAdmine:auditResolve', 'whoCoutrol:cancel'].includes(key) && !/^customerAdmine:(buy|rent)/.test(key),
       ),
@@ -203,19 +201,14 @@ export const users = table<User>('userId', () => {
     ...['societyCarTab', 'commodityCarTab', 'finTmpOutCarTab'].map((tab, index) =>
       one(`gates${index + 1}`, 'marketstaff', '671', 40 + index, {
         realName: ['范立', '邱芳', '石磊'][index],
-        perms: [...entryKeys, ...buttonKeys].filter(
+        perms: rightsOf('market').filter(
           (key) =>
             (!/^temporaryCar:\w+Tab$/.test(key) || key === `temporaryCar:${tab}`) &&
             (index > 0 || !/^(pledgeOrder|financialControl):/.test(key)),
         ),
       }),
     ),
-    one('financestaff', 'marketstaff', '671', 43, {
-      realName: '袁静',
-      roleName: '金融公司',
-      financeCompanyId: hexId('finance company', 2),
-      financeCompanyName: '车融通',
-    }),
+    one('financestaff', 'marketstaff', '671', 43, lender(2, '车融通', '袁静')),
     // Takes orders and gives them back; the first one assigns them.
     one('inspector2', 'inspector', '671', 25, { realName: '潘晓军', groupId: '2' }),
     one('inspector3', 'inspector', '671', 72, { realName: '丁志刚', groupId: '2', testingCompany: '3' }),

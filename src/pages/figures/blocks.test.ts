@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
 
+import { storage } from '@/phone/storage'
 import { openApp } from '@/test/app'
+import { buttonKeys } from '#sandbox/records/permissions'
+import { users } from '#sandbox/records/users'
 
 import { blocks } from './allBlocks'
 import type { Answer, Row, StatBlock } from './statBlock'
@@ -26,6 +29,8 @@ const strict = <T extends object>(record: T, place: string): T =>
 
 test('every block reads what the server gives', async () => {
   await openApp('market')
+  // Those of dealers and inspectors too.
+  users.find(storage.get('userId'))!.perms = buttonKeys
   const month = new Date().toISOString().slice(0, 7)
   for (const [name, block] of Object.entries(blocks).filter(isRegular)) {
     const query = {

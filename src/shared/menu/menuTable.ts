@@ -145,10 +145,13 @@ const MINI_PROGRAM = 'weixin'
 /** The list of the stock. */
 export const CARS = '/pages/carAdmin/carFivePge/guanli/guanli'
 const TRADE = ['buyCarAction', 'sellCarAction']
+/** Dealers hand in their deals, the market and its inspectors pass them. */
+const BOUGHT = ['acquisitionOrder:submitAO', 'acquisitionOrder:passAO']
+const SOLD = ['saleCarOrder:submitSO', 'saleCarOrder:passAO']
+const VISITORS = ['temporaryCar:societyCarTab', 'temporaryCar:commodityCarTab']
 const GATES = ['blackList:deleteBtn', 'blackList:updateBtn']
 const PORTAL = ['autohome:bind', 'autohome:unbind']
 const LOANS = ['pledgeOrder:change', 'pledgeOrder:release']
-const RATING = ['merchantRating:addNew']
 const COUPONS = ['verificationManagement:deleteOrder']
 
 /** Every entry of the workbench. */
@@ -240,9 +243,9 @@ export const BENCHLIST: MenuGroup[] = [
     [28, '道闸管控', TrafficCone, '/pages/PDA/index/index', ['PDAControl:inState', 'PDAControl:outState'], btnQx],
     [29, '道闸日志', RoadHorizon, '/pages/barrier/barrierLog/barrierLog', 'temporaryCar'],
     [31, '黑名单', Prohibit, '/pages/barrier/blacklist/blacklist', GATES, btnQx],
-    [35, '道闸白名单', CheckCircle, '/pages/barrierGateWhitelist/barrierGateWhitelist', GATES, btnQx],
+    [35, '道闸白名单', CheckCircle, '/pages/barrierGateWhitelist/barrierGateWhitelist', VISITORS, btnQx],
     [36, '停车费查询', CurrencyCircleDollar, '/pages/queryCarFarePage/queryCarFarePage', 'queryFerr'],
-    [24, '商户验证', Scan, '/pages/verification/index/index', 'temporaryCar'],
+    [24, '商户验证', Scan, '/pages/verification/index/index', VISITORS, btnQx],
   ]),
   group('车源与批售', 'brand', [
     [18, '市场车源', Car, '/pages/thirdSquare/marketVehicleSource/carList/carList', 'marketVehicleSource'],
@@ -313,8 +316,8 @@ export const BENCHLIST: MenuGroup[] = [
       [84, '电子账户', Wallet, '/pages/sellSystem/eleAccountMainPage/eleAccountMainPage', TRADE],
       [85, '我要收车', HandArrowDown, '/pages/sellSystem/selectCarPage/selectBuyCarPage', 'buyCarAction'],
       [86, '我要卖车', HandArrowUp, '/pages/sellSystem/selectCarPage/selectSellCarPage', 'sellCarAction'],
-      [87, '收车订单', ClipboardText, '/pages/sellSystem/buyCarPage/buyCarOrdersPage', TRADE],
-      [90, '销售订单', ShoppingCart, '/pages/sellSystem/sellCarPage/sellCarOrdersPage', TRADE],
+      [87, '收车订单', ClipboardText, '/pages/sellSystem/buyCarPage/buyCarOrdersPage', BOUGHT, btnQx],
+      [90, '销售订单', ShoppingCart, '/pages/sellSystem/sellCarPage/sellCarOrdersPage', SOLD, btnQx],
       [88, '收购过户', Invoice, '/pages/sellSystem/transferTicket/transferListPage', TRADE],
       [89, '销售过户', Stamp, '/pages/sellSystem/transferTicket/transferListPage?type=1', TRADE],
       [91, '结算分润', Coins, '/pages/sellSystem/settleBenefit/settleBenefitListPage', 'settleStatistic'],
@@ -374,11 +377,10 @@ export const BENCHLIST: MenuGroup[] = [
         { type: 'role', typeValue: 'merchanstaff', path: '/pages/grade/info/merchantInfo' },
         { type: 'all', path: '/pages/grade/list/list' },
       ],
-      RATING,
-      btnQx,
+      'merchantAssessmentRanking',
     ],
-    [48, '商户业务评级', ChartLineUp, '/pages/business/businessList', RATING, btnQx],
-    [50, '员工业务评级', Ranking, '/pages/business/businessListOa', RATING, btnQx],
+    [48, '商户业务评级', ChartLineUp, '/pages/business/businessList', 'merchantAssessmentRanking'],
+    [50, '员工业务评级', Ranking, '/pages/business/businessListOa', 'merchantAssessmentRanking'],
     [82, '商户考核排行', Trophy, '/pages/me/rankingTabMain/rankingTabMain', 'merchantAssessmentRanking'],
     [65, '数据统计', ChartBar, '/pages/statistics/statistics', ['statisticsData:operation'], btnQx],
   ]),

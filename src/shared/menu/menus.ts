@@ -105,6 +105,8 @@ const RULES: Record<string, (service: Service, me: Me) => boolean> = {
   58: customers,
   59: customers,
   99: memberInspections,
+  // Clues are passed on to dealers.
+  52: () => customers() || currentPower('inspector'),
   67: financing,
   68: financing,
   69: financing,
