@@ -59,7 +59,8 @@ type Registered = Pick<BankBook, 'regType' | 'subjectType' | 'accountType'>
 export const isHasBank = ({ regType, subjectType, accountType }: Registered) =>
   regType === '1' && (subjectType === '1' || (subjectType === '2' && accountType === '2')) ? '1' : '0'
 
-type Identity =
+/** Who somebody is for the bank. */
+export type Identity =
   { regType: '0'; idCardName: Text; idCardNum: Text } | { regType: '1'; licenseCompanyName: Text; licenseCode: Text }
 /** Nothing when the bank does not know him. */
 export const getBankBookByPro = post<Identity, SellerBook | null>('/bank/getBankBookByPro')

@@ -1,3 +1,4 @@
+import type { Identity } from '@/api/bank'
 import { verifyFunc } from '@/common/checks'
 import { type Check, checksWhen, empty } from '@/composables/useForm'
 import { config } from '@/config'
@@ -169,6 +170,11 @@ export function registrationBody(record: Registration): Registration {
     : { bankBranchCode: record.bankCode }
   return { ...record, ...codes }
 }
+
+export const identityOf = (record: Registration): Identity =>
+  record.regType === '1'
+    ? { regType: '1', licenseCompanyName: record.licenseCompanyName, licenseCode: record.licenseCode }
+    : { regType: '0', idCardName: record.idCardName, idCardNum: record.idCardNum }
 
 /** The record as it was sent before; what it lacks keeps the form's own value. */
 export function takeBook(record: Registration, book: object) {
