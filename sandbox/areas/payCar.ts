@@ -78,11 +78,14 @@ serve('/payCar', {
   }),
   'POST getPaySettById': ({ user, body }) => {
     const car = [...pending.rows, ...finished.rows.flatMap(({ cars }) => cars)].find(({ id }) => id === body.id)
-    return car && inScope(user, car) ? car : refuse('结算记录不存在')
+    if (!car || !inScope(user, car)) refuse('结算记录不存在')
+    const { orderNum: _, settleFinishTime: __, ...told } = car as CarSettlement & { settleFinishTime?: string }
+    return told
   },
   'POST getSettFinishInfoById': one(finished, {
-    show: ({ cars, ...settlement }) => ({
-      ...settlement,
+    show: ({ id: settlementId, cars, payArr }) => ({
+      id: settlementId,
+      payArr,
       settleStatus: '1',
       finishCarArr: cars.map(
         ({ id, seriesName, styleName, licensePlate, vin, transactionType, finalPrice, sharePath }) => ({

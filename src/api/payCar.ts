@@ -86,8 +86,6 @@ export interface SettledCar {
 }
 export interface FinishedDetail {
   settleStatus?: Text
-  orderNum?: Text
-  settleFinishTime?: Text
   finishCarArr?: SettledCar[] | null
   /** Addresses of pictures, joined by ",". */
   payArr?: { settlementPayVoucherUrl?: Text; settlementInvoiceUrl?: Text }[] | null

@@ -193,7 +193,9 @@ type Reads = Partial<Record<'name' | 'number' | 'start' | 'end' | 'address', Fie
 /** What a document says, under the fields of the slot that it was photographed for. */
 export const fillFrom =
   (fields: Reads, long?: Field) =>
-  (reading: ReadField[]): Partial<Registration> => {
+  (reading: ReadField[]): Partial<Registration> | false => {
+    // The bank takes no picture that says nothing.
+    if (!reading.length) return false
     const read = Object.fromEntries(reading.map(({ key, value }) => [key, value]))
     const found = {
       name: read.newMasterName,

@@ -18,10 +18,15 @@ test('packed cars survive missing fields', () => {
 
 test('a settlement of several cars adds up those it knows and tells of the others', async () => {
   const app = await openApp('merchan')
-  const { id, cars, shareAmount } = finished.rows.find((one) => one.cars.length === 3 && one.marketId === '671')!
+  const { id, cars, orderNum, shareAmount } = finished.rows.find(
+    (one) => one.cars.length === 3 && one.marketId === '671',
+  )!
   const page = '/pages/sellSystem/settleBenefit/settleBenefitDetailPage'
-  await goWindow(page, { id, type: '1' })
+  await goWindow('/pages/sellSystem/settleBenefit/settleBenefitListPage', { listType: '0' })
+  await app.tap('已结算')
+  await app.tap(orderNum)
   await app.wait(`¥${yuanText(shareAmount)}`)
+  expect(app.text()).toContain(`订单号${orderNum}`)
   expect(app.text()).not.toContain('加载失败')
 
   app.next({ path: '/payCar/getPaySettById', code: 500, message: '结算服务繁忙' })
