@@ -10,5 +10,14 @@ export interface Answer<T> {
 }
 
 export const isEmpty = (value: unknown) =>
-  value === undefined || value === null || (Array.isArray(value) && !value.length)
+  value === undefined || value === null || value === '' || (Array.isArray(value) && !value.length)
 export const stateOf = (value: unknown): AnswerState => (isEmpty(value) ? 'empty' : 'shown')
+
+/** An answer that the page cannot read is none. */
+export async function readable<R>(ask: () => Promise<R>): Promise<R | undefined> {
+  try {
+    return await ask()
+  } catch (error) {
+    console.error(error)
+  }
+}

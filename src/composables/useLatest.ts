@@ -3,7 +3,7 @@ import { onScopeDispose, reactive, ref, shallowRef } from 'vue'
 import { toast } from '@/frame'
 import type { Reply } from '@/server/request'
 
-import { type AnswerState, stateOf } from './answer'
+import { type AnswerState, readable, stateOf } from './answer'
 
 /**
  * A call that may be repeated before it has answered, as on every key of a search. Only the answer to the
@@ -20,7 +20,7 @@ export function useLatest<Args extends unknown[], Result>(ask: (...args: Args) =
     const mine = ++turn
     asked = args
     state.value = 'busy'
-    const reply = await ask(...args)
+    const reply = await readable(() => ask(...args))
     if (mine !== turn) return
     if (reply?.code === 200) {
       result.value = reply.result

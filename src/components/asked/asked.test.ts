@@ -13,7 +13,7 @@ test('a password that is typed again while it works pays once', async () => {
     const keys = [...document.querySelectorAll<HTMLElement>('.van-key')]
     const found = keys.find((one) => (key ? one.textContent === key : one.matches('.van-key--delete')))!
     for (const type of ['touchstart', 'touchend'])
-      found.dispatchEvent(Object.assign(new Event(type), { touches: [{ clientX: 0, clientY: 0 }] }))
+      found.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), { touches: [{ clientX: 0, clientY: 0 }] }))
     await app.quiet()
   }
   for (const digit of '123456') await press(digit)

@@ -30,3 +30,16 @@ it('several choices keep what is no longer on offer, with its name', async () =>
   await wrapper.get('.pick').trigger('click')
   expect([car.codes, car.names]).toEqual(['2,9', '导航,香氛'])
 })
+
+it('a slider writes only the end that a finger has moved', async () => {
+  const price = reactive<{ low: string; high: string | null }>({ low: '12.5', high: null })
+  const row = { kind: 'range', label: '价格', keys: ['low', 'high'], slider: [0, 100] } as const
+  const wrapper = mount(FormRows<typeof price>, { props: { record: price, rows: [row] } })
+  const slider = wrapper.findComponent({ name: 'van-slider' })
+  expect(price).toEqual({ low: '12.5', high: null })
+  slider.vm.$emit('update:modelValue', [20, 100])
+  expect(price).toEqual({ low: '20', high: null })
+  // Past the other end it stops there.
+  slider.vm.$emit('update:modelValue', [100, 120])
+  expect(price).toEqual({ low: '100', high: null })
+})

@@ -7,7 +7,6 @@ const byMarket = () => marketSide() || aboveMarkets()
 
 export const removeEntry: Action<TemporaryCar> = {
   text: '删除',
-  main: false,
   who: () => btnQx('temporaryCar:deleteCar'),
   question: () => ({ title: '提示', text: '是否删除车辆？' }),
   run: ({ id }) => tempDump(id),

@@ -15,7 +15,6 @@ const verdictOf = ({ id, carId, outReason, estimateBackDate, expectOutDate }: Fi
 export const exitActions = (inDetail = false): Action<FinanceExit>[] => [
   {
     text: '删除订单',
-    main: false,
     who: right('delete'),
     when: ({ auditStatus }) => ['0', '2', '3'].includes(auditStatus),
     question: () => ({ title: '删除订单', text: '确认删除订单吗？' }),

@@ -65,7 +65,6 @@ export function pointsActions(gone?: 'back'): Action<GiftOrder>[] {
     },
     {
       text: '取消订单',
-      main: false,
       ...offered('inteCancel', ['admine', ...ROLES.merchant]),
       question: () => ({ title: '取消订单', text: '' }),
       run: (order) => upShopOrder(order, '3'),
