@@ -98,7 +98,7 @@ export const carFilters: Narrow<Car> = {
     'pledgeState',
     'freezeSource',
     'carSynchroState',
-    'areaId',
+    { areaId: 'bindAreaId' },
   ],
   ending: ['vin', 'rFid'],
   containing: ['currentPlateNumber'],
@@ -270,6 +270,8 @@ const show = (car: Car) => {
   return {
     ...car,
     ...offerOf(car),
+    // Derived, whoever has written where it stands.
+    areaId: car.bindAreaId,
     mileageAliasName: String(car.mileage),
     merchantAddress: merchant?.merchantAddress,
     respoPhone: merchant?.respoPhone,

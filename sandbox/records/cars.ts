@@ -54,7 +54,6 @@ export interface Car {
   blackCar: Text
   abnormalCauses: Text
   bindAreaId: Text
-  areaId: Text
   areaName: Text
 
   /** "1" used, "0" new, "2" entered against a licence quota. */
@@ -304,7 +303,6 @@ function makeCar(merchant: Merchant, index: number, own: Partial<Car> = {}): Car
     blackCar: null,
     abnormalCauses: null,
     bindAreaId: area?.bindAreaId ?? null,
-    areaId: area?.areaId ?? null,
     areaName: area?.areaName ?? null,
 
     isCarType: '1',

@@ -39,7 +39,7 @@ export const stockFor = ({ relationId, areaId, marketId }: Record<string, unknow
     (car) =>
       !/[23]/.test(car.state) &&
       car.marketId === marketId &&
-      (areaId ? car.areaId === areaId : car.merchantId === relationId),
+      (areaId ? car.bindAreaId === areaId : car.merchantId === relationId),
   )
 
 export function countedCar(car: Car): CountedCar {

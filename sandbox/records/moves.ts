@@ -38,7 +38,6 @@ export function moved(car: Car, by: string) {
     linkMan: to.respoName,
     linkPhone: to.respoPhone,
     bindAreaId: car.carTransferAreaId,
-    areaId: car.carTransferAreaId,
     areaName: car.carTransferAreaName,
     carTransferStatus: '1',
     carTransferVerifyBy: by,

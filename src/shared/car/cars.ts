@@ -103,7 +103,10 @@ export function dealWithCarImgs<C extends CarPictures>(car: C, code: number | st
   return { ...(JSON.parse(JSON.stringify(car)) as C), coverUrl: [...lead, ...pictures, ...further].join(',') }
 }
 
-/** The way back: the pictures beside the fixed views, and the code of the one that comes first. */
+/**
+ * The way back: the pictures beside the fixed views, and the code of the one that comes first. A view whose picture is
+ * not among all was removed, on a way that does not tell the server of single views.
+ */
 export function furtherCarImgs(car: CarPictures) {
   const all = (car.coverUrl ?? '').split(',').filter(Boolean)
   const further = [...all]
@@ -112,7 +115,12 @@ export function furtherCarImgs(car: CarPictures) {
     if (index >= 0) further.splice(index, 1)
   }
   const view = CAR_VIEWS.find(([name]) => car[name] && car[name] === all[0])
-  return { further, first: view?.[2] ?? FIRST_OF_FURTHER }
+  const removed = all.length ? CAR_VIEWS.filter(([name]) => car[name] && !all.includes(car[name])) : []
+  return {
+    further,
+    first: view?.[2] ?? FIRST_OF_FURTHER,
+    removed: Object.fromEntries(removed.map(([name]) => [name, null])),
+  }
 }
 
 const first = (pictures?: string | null) => pictures?.split(',')[0] ?? ''

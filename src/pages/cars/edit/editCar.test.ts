@@ -50,7 +50,9 @@ test('an edit changes what was changed, asks for the area again and sends a car 
     state: '5',
     displacement: '2.0',
   })
-  expect(app.calls('/car/unCarForAppById')[0]!.body).not.toHaveProperty('testingCompany')
+  // Lists find it by its new area: the former one is not sent back.
+  for (const name of ['testingCompany', 'areaId'])
+    expect(app.calls('/car/unCarForAppById')[0]!.body).not.toHaveProperty(name)
 })
 
 test.each([
@@ -106,33 +108,43 @@ test('a VIN that another car of the stock has is refused before anything is sent
   expect([app.route, app.page.querySelectorAll('[data-refused]').length]).toEqual([EDIT, 1])
 })
 
-test('the portal gets its pictures while the next page is open', async () => {
-  const urls = [1, 2, 3, 4, 5].map((index) => `/host/portal/${index}.jpg`)
-  const own = urls.map((url) => url.replace('portal', 'cars')).join()
+test('the portal keeps what the form does not show, and hears of changed pictures alone', async () => {
+  const urls = [1, 2, 3, 4, 5, 6, 7].map((index) => `/host/portal/${index}.jpg`)
+  const own = urls.map((url) => url.replace('portal', 'cars'))
   const app = await openApp('merchan', EMPTY)
   const car = Object.assign(cars.rows[0]!, { identityInUrl: 'e.jpg', isWholesaleSale: '0' })
-  const path = `/autohome/getNetAutoHomeInfo/${car.marketId}/${car.id}`
-  const result = { access_token: 't', autohomeNetImgUrl: urls.slice(1).join(), lanyuNetImgUrl: own }
-  app.next({ path, code: 200, result })
-  app.next({ path, code: 200, result: { ...result, autohomeNetImgUrl: urls.join() } })
+  async function edit(pictures: number, change: boolean) {
+    app.next({
+      path: `/autohome/getNetAutoHomeInfo/${car.marketId}/${car.id}`,
+      code: 200,
+      result: {
+        access_token: 't',
+        autohomeNetImgUrl: urls.slice(0, pictures).join(),
+        lanyuNetImgUrl: own.slice(0, pictures).join(),
+      },
+    })
+    await goWindow(EDIT, { id: car.id, autoHomeTypeId: '2' })
+    await app.wait('主驾驶座椅', 15_000)
+    if (change) {
+      panel.next.pictures = [new File(['x'], 'new.jpg')]
+      app.page.querySelector<HTMLElement>('[data-field=portal0] button')!.click()
+      await app.wait(() => !panel.next.pictures)
+    }
+    await takeArea(app, 'A3区')
+    await app.tap('下一步')
+    await app.wait(() => app.route !== EDIT)
+    await app.quiet()
+    await goBack(2)
+  }
   app.next({ path: '/autohome/getAutoHomeCar', code: 200 })
-  await goWindow(EDIT, { id: car.id, autoHomeTypeId: '2' })
-  await app.wait('主驾驶座椅', 15_000)
-  await takeArea(app, 'A3区')
-  await app.tap('下一步')
-  await app.wait('主驾驶座椅格式不正确，请重新上传')
-
-  await goBack()
-  await goWindow(EDIT, { id: car.id, autoHomeTypeId: '2' })
-  await app.wait('主驾驶座椅', 15_000)
-  await takeArea(app, 'A3区')
-  await app.tap('下一步')
+  await edit(7, false)
+  // One picture is enough for this channel.
+  await edit(2, false)
+  expect(app.calls('/autohome/getAutoHomeCar')).toEqual([])
+  await edit(7, true)
   await app.wait(() => app.calls('/autohome/getAutoHomeCar').length === 1)
-  expect(app.calls('/autohome/getAutoHomeCar')[0]!.body).toMatchObject({
-    id: car.id,
-    autohomeImgUrl: null,
-    autohomeNetImgUrl: urls.join(),
-    lanyuNetImgUrl: own,
-  })
-  expect(app.route).not.toBe(EDIT)
+  const { body } = app.calls('/autohome/getAutoHomeCar')[0]!
+  expect(body).toMatchObject({ id: car.id, autohomeImgUrl: null })
+  expect(body.autohomeNetImgUrl.split(',').slice(1)).toEqual(urls.slice(1))
+  expect(body.lanyuNetImgUrl.split(',').slice(1)).toEqual(own.slice(1))
 })

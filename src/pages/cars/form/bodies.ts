@@ -80,7 +80,7 @@ export const plateFuel = (car: Pick<CarRecord, 'currentPlateNumber' | 'fuelType'
 
 /** A stored car as forms hold it, with the code of its first picture. */
 export function editable(stored: Car): { car: CarRecord; first: number } {
-  const { further, first } = furtherCarImgs(stored as CarPictures)
+  const { further, first, removed } = furtherCarImgs(stored as CarPictures)
   // Nothing is added to what the server tells: it would be saved as if the user had said so.
   const known = stored as unknown as CarRecord
   const plate = known.currentPlateNumber ?? ''
@@ -88,6 +88,7 @@ export function editable(stored: Car): { car: CarRecord; first: number } {
     first,
     car: {
       ...known,
+      ...removed,
       brightPointsConfig: presentNames(known.brightPointsConfig),
       coverUrl: further,
       currentPlateNumber: plate,

@@ -74,8 +74,7 @@ export const isAsked = (car: CarRecord, adds: boolean, right: EditRight) =>
 const zero = (key: 'onlinePriceCents' | 'newCarGuidePriceCents' | 'wholesalePrice') => (car: CarRecord) =>
   Number(car[key]) === 0
 const missingView = (car: CarRecord) => CAR_VIEWS.find(([name]) => verifyFunc(car[name]))
-const noPicture = ({ coverUrl, leftFrontDegreesPic, dashboardPic }: CarRecord) =>
-  [coverUrl, leftFrontDegreesPic, dashboardPic].every(verifyFunc)
+const noPicture = (car: CarRecord) => [car.coverUrl, ...CAR_VIEWS.map(([name]) => car[name])].every(verifyFunc)
 const wrongDay = ({ licensedAt }: CarRecord) =>
   Number((licensedAt ?? '').slice(8, 10)) > getDaysByMonth((licensedAt ?? '').slice(0, 7))
 export const hasWrongDate = (car: CarRecord) => !verifyLicenseAt(car.licensedAt ?? '') || wrongDay(car)
@@ -104,8 +103,11 @@ export function carChecks(demands: Demands): Check<CarRecord>[] {
     [empty('merchantName', 'relationId'), '请选择车商'],
     [() => demands.homeless, '车商暂未绑定合同区域，禁止录入'],
     [empty('bindAreaId', 'areaName'), adds ? '请选择合同区域' : '请绑定或选择合同区域'],
-    [(car) => demands.ninePhotos && missingView(car), (car) => `请上传${missingView(car)![1]}`, 'coverUrl'],
-    ...when(asked('pic'), [(car) => !demands.ninePhotos && noPicture(car), '请上传车辆图片', 'coverUrl']),
+    ...when(
+      asked('pic'),
+      [(car) => demands.ninePhotos && missingView(car), (car) => `请上传${missingView(car)![1]}`, 'coverUrl'],
+      [(car) => !demands.ninePhotos && noPicture(car), '请上传车辆图片', 'coverUrl'],
+    ),
     ...when(asked('operationUrl'), [empty('nameplateUrl'), '请上传车铭牌图片']),
     ...when(asked('vin'), [(car) => car.vin?.length !== VIN_LENGTH, '请输入车架号', 'vin']),
     [() => demands.taken, () => demands.taken, 'vin'],

@@ -57,6 +57,7 @@ it.each<[fields: Partial<CarRecord>, demands: Partial<Demands>, text: string | u
   [{ bindAreaId: null }, { homeless: true }, '车商暂未绑定合同区域，禁止录入'],
   [{ leftFrontDegreesPic: 'l.jpg' }, { ninePhotos: true }, '请上传右前45°照片'],
   [{ coverUrl: [], dashboardPic: 'd.jpg' }, {}, undefined],
+  [{ coverUrl: [], frontImg: 'f.jpg' }, {}, undefined],
   [{ coverUrl: [] }, {}, '请上传车辆图片'],
   [{ vin: 'LSVAM4187C218400' }, {}, '请输入车架号'],
   [{ onlinePriceCents: '0.00' }, {}, '金额不能为0'],
@@ -96,7 +97,8 @@ it.each<[rights: EditRight[], fields: Partial<CarRecord>, text: string | undefin
   [['retailPrice'], { onlinePriceCents: '' }, '请输入金额'],
 ])('asks of a stored car for what the rights %j cover: %o', (rights, fields, text) => {
   storage.set('levels', Object.fromEntries(rights.map((right) => [`carAdmin:carInfo:editCar:usedCar:${right}`, true])))
-  expect(told(fields, { adds: false })).toBe(text)
+  // Photographs are locked here, however many the market wants.
+  expect(told(fields, { adds: false, ninePhotos: true })).toBe(text)
 })
 beforeEach(() => storage.clear())
 
@@ -151,7 +153,8 @@ it('takes the displacement as it stands, and none of a new-energy car', () => {
 
 it('keeps the pictures of a stored car and their order through an edit', () => {
   const coverUrl = 'd.jpg,l.jpg,x.jpg,y.jpg'
-  const stored = { ...CAR, coverUrl, dashboardPic: 'd.jpg', leftFrontDegreesPic: 'l.jpg', mileageAliasName: '3.2' }
+  const views = { dashboardPic: 'd.jpg', leftFrontDegreesPic: 'l.jpg', rearImg: 'removed.jpg' }
+  const stored = { ...CAR, coverUrl, ...views, mileageAliasName: '3.2' }
   const { car, first } = editable(stored as unknown as Car)
   expect(car).toMatchObject({ coverUrl: ['x.jpg', 'y.jpg'], mileage: '3.2', plateState: 0 })
   expect(toEditBody(car, first).coverUrl).toBe(coverUrl)

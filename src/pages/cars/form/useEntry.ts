@@ -9,7 +9,7 @@ import { whenShown } from '@/composables/whenShown'
 import { config } from '@/config'
 import { carEntry } from '@/config/carEntry'
 import { ask, goBack, onEvent, useOnTop } from '@/frame'
-import { modelDataFields, modelDisplacement, modelFields } from '@/shared/car/form/model'
+import { isSameModel, modelDataFields, modelDisplacement, modelFields } from '@/shared/car/form/model'
 import { useContacts } from '@/shared/car/form/useContacts'
 import { useMerchantPlaces } from '@/shared/car/form/useMerchantPlaces'
 import { modelDataOf, useVinLookup } from '@/shared/car/form/useVinLookup'
@@ -169,6 +169,8 @@ export function useEntry({
     )
 
   function takeModel(model: Partial<CarModel>, brandType = car.brandType) {
+    // What is known of it may have been corrected by hand.
+    if (isSameModel(model, car)) return
     Object.assign(car, modelFields(model), { brandType })
     void wait(readModel())
   }

@@ -3,7 +3,7 @@ import { verifyFunc } from '@/common/checks'
 import { laterInto } from '@/composables/lateAnswers'
 import type { Wait } from '@/composables/useForm'
 import { choose } from '@/frame'
-import { modelDataFields, modelDisplacement, modelFields } from '@/shared/car/form/model'
+import { isSameModel, modelDataFields, modelDisplacement, modelFields } from '@/shared/car/form/model'
 import { modelDataOf } from '@/shared/car/form/useVinLookup'
 
 type Text = string | null
@@ -47,6 +47,7 @@ export function useCarModel(car: Modelled, wait: Wait) {
     if (data) write(styleOf(data))
   }
   function take(model: Partial<CarModel>) {
+    if (isSameModel(model, car)) return
     Object.assign(car, modelFields(model))
     void wait(read())
   }

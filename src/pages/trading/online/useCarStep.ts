@@ -16,7 +16,7 @@ import { chooseRow } from '@/composables/asks'
 import type { Wait } from '@/composables/useForm'
 import { ask, loading, toast, useStillOpen } from '@/frame'
 import { resultOf } from '@/server/request'
-import { modelDataFields, modelDisplacement } from '@/shared/car/form/model'
+import { isSameModel, modelDataFields, modelDisplacement } from '@/shared/car/form/model'
 import { useContacts } from '@/shared/car/form/useContacts'
 import { useMerchantPlaces } from '@/shared/car/form/useMerchantPlaces'
 import { modelDataOf, useVinLookup } from '@/shared/car/form/useVinLookup'
@@ -155,7 +155,7 @@ export function useCarStep(record: CarStep, wait: Wait) {
   })
   function takeModel(model: Partial<CarModel>) {
     // What is known of it may have been corrected by hand.
-    if (model.styleId && String(model.styleId) === String(record.styleId)) return
+    if (isSameModel(model, record)) return
     Object.assign(record, pick(model, MODEL))
     void wait(readModel())
   }

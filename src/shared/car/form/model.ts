@@ -11,6 +11,10 @@ export const modelFields = ({ brandName, brandId, seriesName, seriesId, styleNam
   styleId: text(styleId),
 })
 
+type Styled = { styleId?: string | number | null }
+export const isSameModel = (one: Styled, other: Styled) =>
+  !!one.styleId && String(one.styleId) === String(other.styleId)
+
 const INTAKES: Record<string, string> = { T: '0', L: '1', KW: '2' }
 /** What a model tells of every car that is one, in the words of the record. */
 export const modelDataFields = (data: ModelData) => ({

@@ -10,6 +10,8 @@ import { carGetParkingLotByAreaId } from '@/shared/car/form/mayEnter'
 interface Place {
   bindAreaId?: string | null
   areaName?: string | null
+  /** By which lists find it; the server derives it. */
+  areaId?: string | null
 }
 interface Places {
   marketId: () => string | null | undefined
@@ -18,8 +20,6 @@ interface Places {
   place: Place
   /** A stored car keeps its area when its merchant has none. */
   keeps?: boolean
-  /** What is chosen stays chosen as long as the merchant rents it. */
-  holds?: boolean
   /** How often a failed reading is repeated by itself. */
   retries?: number
   /** Is the chosen area to be asked for a free place? */
@@ -68,12 +68,14 @@ export function useMerchantPlaces(settings: Places) {
   }
   /** Where the car stood before the user was asked again: marked in the list. */
   let former: string | null | undefined
-  const take = ({ bindAreaId, areaName }: ContractArea) => void Object.assign(place, { bindAreaId, areaName })
+  function take({ bindAreaId, areaName }: ContractArea) {
+    if (bindAreaId !== place.bindAreaId) delete place.areaId
+    Object.assign(place, { bindAreaId, areaName })
+  }
 
   async function load(asked: string): Promise<void> {
     const done = await read(asked)
-    const held = settings.holds && areas.value?.some(({ bindAreaId }) => bindAreaId === place.bindAreaId)
-    if (done && areas.value!.length > 1 && !held) {
+    if (done && areas.value!.length > 1) {
       former = place.bindAreaId
       Object.assign(place, NO_PLACE)
     }
