@@ -35,7 +35,14 @@ interface Kinds<T> {
   /** Options in the row; with `many` their values are joined by ",". */
   choice: { key: Key<T>; options: MaybeRefOrGetter<Options>; many?: boolean }
   /** Options in a sheet; `nameKey` is the field for the name of the chosen one. */
-  list: { key: Key<T>; options: MaybeRefOrGetter<Options>; nameKey?: Key<T>; many?: boolean }
+  list: {
+    key: Key<T>
+    options: MaybeRefOrGetter<Options>
+    nameKey?: Key<T>
+    many?: boolean
+    /** Runs before the list opens, mostly `ready` of its options. False keeps it closed. */
+    before?(): Promise<unknown>
+  }
   date: { key: Key<T>; by?: 'month' | 'day' | 'second'; from?: string; to?: string }
   /** Two days, or two moments. */
   span: { keys: readonly [start: Key<T>, end: Key<T>]; by?: 'day' | 'second'; from?: string; to?: string }

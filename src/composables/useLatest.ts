@@ -1,9 +1,10 @@
 import { onScopeDispose, reactive, ref, shallowRef } from 'vue'
 
-import { toast } from '@/frame'
+import { loading, toast } from '@/frame'
+import { notice } from '@/frame/layers'
 import type { Reply } from '@/server/request'
 
-import { type AnswerState, readable, stateOf } from './answer'
+import { type AnswerState, isEmpty, readable, stateOf } from './answer'
 
 /**
  * A call that may be repeated before it has answered, as on every key of a search. Only the answer to the
@@ -13,7 +14,7 @@ export function useLatest<Args extends unknown[], Result>(ask: (...args: Args) =
   const result = shallowRef<Result>()
   const state = ref<AnswerState>('busy')
   let turn = 0
-  let asked: Args
+  let asked: Args | undefined
 
   /** Gives the answer, or nothing when it was overtaken. */
   async function load(...args: Args) {
@@ -32,12 +33,28 @@ export function useLatest<Args extends unknown[], Result>(ask: (...args: Args) =
     return reply
   }
 
+  /**
+   * For a tap on a row or menu that opens the result: as long as there is none it is asked for again. False: there is
+   * none or it cannot be had, and the user has been told which.
+   */
+  async function ready(none = '暂无数据') {
+    if (asked && isEmpty(result.value)) {
+      toast('')
+      loading()
+      await load(...asked)
+    }
+    if (state.value === 'empty') toast(none)
+    if (state.value === 'failed' && !notice.text) toast('加载失败，请重试')
+    return !isEmpty(result.value)
+  }
+
   /** Forgets the result and whatever is still on its way. */
   function drop() {
     turn++
-    result.value = undefined
+    result.value = asked = undefined
+    state.value = 'busy'
   }
   onScopeDispose(() => void turn++)
 
-  return reactive({ result, state, load, reload: () => load(...asked), drop })
+  return reactive({ result, state, load, reload: () => asked && load(...asked), ready, drop })
 }
