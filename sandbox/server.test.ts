@@ -3,30 +3,16 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { retTime } from '@/common/dates'
 import { accessKeySign, encryptPassword, loginSign } from '@/server/signs'
 
+import { as, request } from './as'
 import { happen } from './happenings'
 import { forceNext } from './journal'
 import { type Car, cars } from './records/cars'
 import { passages } from './records/gates'
 import { invoices } from './records/invoices'
-import { memberFlags, memberOf, pay } from './records/members'
+import { memberFlags, memberOf, pay, payBack } from './records/members'
 import { merchantsOf } from './records/merchants'
-import { accountsOf, tokenOf } from './records/users'
 import { collide } from './serve'
 import { calls, reset, sent, server, unknownPaths } from './server'
-
-async function request(path: string, body: object | null, token = '') {
-  const headers = { Authentication: token, 'Content-Type': 'application/json' }
-  const response = await server.request(
-    path,
-    body ? { method: 'POST', headers, body: JSON.stringify(body) } : { headers },
-  )
-  return response.json()
-}
-/** A call with a body, or a GET without one, by the user of that name. */
-function as(username: string, path: string, body: object | null = null) {
-  const [user] = accountsOf(username)
-  return request(`/lanyu${path}`, body, user && tokenOf(user))
-}
 
 beforeEach(reset)
 
@@ -163,10 +149,12 @@ test('names of photos, documents and videos hold what they promise', async () =>
   expect(await start('videos/sample.mp4')).toMatch(/ftyp$/)
 })
 
-test('a member pays from the balances that the product names', () => {
+test('a member pays from the balances that the product names, and gets his money back into them, once', () => {
   const [first, newcomer, poor] = merchantsOf('671').map(({ merchantId }) => merchantId)
-  pay(first!, 3300.1, '检测', 2)
+  pay(first!, 3300.1, { recordId: 'order', goodsName: '检测' }, 2)
   expect(memberOf(first)).toMatchObject({ moneyChargeSurplus: 0, moneyGiveSurplus: 460.2 })
-  expect(() => pay(poor!, 1, '检测')).toThrow('账户余额不足')
+  expect([payBack('order'), payBack('order')]).toEqual([true, false])
+  expect(memberOf(first)).toMatchObject({ moneyChargeSurplus: 3260.1, moneyGiveSurplus: 500.2 })
+  expect(() => pay(poor!, 1, { goodsName: '检测' })).toThrow('账户余额不足')
   expect([first, newcomer].map((id) => memberFlags(id)[0]!.isMerchantMember)).toEqual(['0', '1'])
 })

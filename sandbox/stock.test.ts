@@ -1,21 +1,13 @@
 import { beforeEach, expect, it } from 'vitest'
 
+import { as } from './as'
 import { type Car, cars, deletedCars } from './records/cars'
-import { accountsOf, tokenOf } from './records/users'
-import { reset, server } from './server'
+import { accountsOf } from './records/users'
+import { reset } from './server'
 
 beforeEach(reset)
 
-async function call(username: string, path: string, body?: unknown) {
-  const headers = { Authentication: tokenOf(accountsOf(username)[0]!), 'Content-Type': 'application/json' }
-  const response = await server.request(
-    `/lanyu${path}`,
-    body ? { method: 'POST', headers, body: JSON.stringify(body) } : { headers },
-  )
-  return (await response.json()) as { code: number; message: string; result: unknown }
-}
-
-type Step = (car: Car) => [path: string, body?: unknown]
+type Step = (car: Car) => [path: string, body?: object]
 const posted =
   (path: string, more: object = {}): Step =>
   ({ id }) => [path, { id, carId: id, ...more }]
@@ -77,17 +69,17 @@ it.each<[who: string, from: string, fields: Partial<Car>, step: Step, to: string
   const car = cars.rows.find((row) => row.relationId === merchant.merchantId && row.isCarType === '1')!
   Object.assign(car, { frozenStatus: '0', blackCar: null, isPaymentExamine: '0' }, fields, { state, examineState })
 
-  const reply = await call(who, ...step(car))
+  const reply = await as(who, ...step(car))
   expect({ done: reply.code === 200, at: `${car.state}/${car.examineState}` }).toEqual({ done: !!to, at: to || from })
 })
 
 it('takes a deleted car to the recycle bin, and an edited one back to where cars enter', async () => {
   const [{ id } = {} as Car] = cars.rows
-  expect((await call('merchanfew', '/car/deleteCar', { id })).code).toBe(500)
-  await call('market', '/car/deleteCar', { id })
+  expect((await as('merchanfew', '/car/deleteCar', { id })).code).toBe(500)
+  await as('market', '/car/deleteCar', { id })
   expect([cars.find(id), deletedCars.find(id)?.id]).toEqual([undefined, id])
 
-  await call('market', '/car/carRecover', { id, mileage: 3.3, state: '1', frozenStatus: '0' })
+  await as('market', '/car/carRecover', { id, mileage: 3.3, state: '1', frozenStatus: '0' })
   expect(cars.find(id)).toMatchObject({ mileage: 3.3, state: '3', examineState: '0' })
   expect(deletedCars.find(id)).toBeUndefined()
 })

@@ -1,5 +1,12 @@
 /** The sandbox server's records. They live in memory and start from their seed again after `resetTables`. */
-const tables: { forget: () => void }[] = []
+const tables: { look: () => unknown; forget: () => void }[] = []
+let isFilled = false
+
+/** All at once, so that no past is made up later for what somebody has entered meanwhile. */
+function fill() {
+  isFilled = true
+  for (const { look } of tables) look()
+}
 
 export class Table<T extends object> {
   #rows: T[] | undefined
@@ -8,10 +15,11 @@ export class Table<T extends object> {
     readonly key: keyof T & string,
     private readonly seed: () => T[],
   ) {
-    tables.push({ forget: () => (this.#rows = undefined) })
+    tables.push({ look: () => this.rows, forget: () => (this.#rows = undefined) })
   }
 
   get rows(): T[] {
+    if (!isFilled) fill()
     return (this.#rows ??= this.seed())
   }
 
@@ -30,9 +38,10 @@ export class Table<T extends object> {
   }
 }
 
-/** `table('id', () => [...])`: records told apart by the field named first, made at their first use. */
+/** `table('id', () => [...])`: records told apart by the field named first, made with all others at the first look at any. */
 export const table = <T extends object>(key: keyof T & string, seed: () => T[]) => new Table<T>(key, seed)
 
 export function resetTables() {
+  isFilled = false
   for (const { forget } of tables) forget()
 }

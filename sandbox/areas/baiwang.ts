@@ -1,5 +1,5 @@
 import { newId, now } from '../make'
-import { type Invoice, invoices } from '../records/invoices'
+import { follow, type Invoice, invoices } from '../records/invoices'
 import { type Ask, found, refuse, serve, told } from '../serve'
 
 /** The issued invoice that the outside service knows by our record's id. */
@@ -79,6 +79,7 @@ serve('/baiwang', {
     if (invoice.invoiceStatus !== '1') refuse('只能红冲已开具的发票')
     if (!ask.body.entryIdentity || !ask.body.redInvoiceLabel) refuse('请填写录入方身份和红冲原因')
     invoice.invoiceStatus = '5'
+    follow(invoice)
     const invoiceNumber = `24332${String(Date.now()).padStart(15, '0')}`
     const red = { invoiceType: '1', invoiceStatus: '1', invoiceNumber, redInvoiceNo: invoiceNumber }
     invoices.add({ ...invoice, ...red, id: newId(), createdAt: now(), invoiceAt: now() })

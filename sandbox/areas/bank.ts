@@ -1,6 +1,7 @@
 import { balanceOf, moveMoney } from '../records/accounts'
 import { accountOf, bankBooks } from '../records/dealers'
 import { type BankDeal, bankDeals, type Collection, collections, liveSaleOf, track } from '../records/deals'
+import { checkOpen, endInvoiceOf } from '../records/invoiceEntry'
 import { type Ask, found, holds, merchantSide, refuse, serve, told } from '../serve'
 
 const BANKS = ['中国工商银行', '中国建设银行', '中国农业银行', '中国银行', '招商银行', '杭州银行']
@@ -11,6 +12,7 @@ function opened(ask: Ask, by: 'id' | 'orderId', orderType: '0' | '1', ...rights:
   const may = !rights.length || rights.some((right) => holds(right)(ask.user))
   if (!merchantSide(ask.user) || order.orderType !== orderType || !may) refuse('您没有权限进行此操作')
   if (order.buySettleStatus === '1') refuse('订单已结算')
+  checkOpen(order)
   accountOf(ask.user, ask.body.paymentPassword)
   return order
 }
@@ -25,6 +27,7 @@ function cancelPurchase(ask: Ask) {
   const order = opened(ask, 'id', '0', 'acquisitionOrder:cancelAOBank', 'acquisitionOrder:refundAO')
   if (order.buyOrderStatus === '3') refuse('订单已取消')
   if (liveSaleOf(order.id)) refuse('车辆已有销售订单，不能取消收购')
+  endInvoiceOf(order)
   giveBack(order)
   order.buyOrderStatus = '3'
   return told('取消成功')
@@ -62,6 +65,7 @@ function cancelSale(ask: Ask) {
   if (order.saleOrderStatus === '3') refuse('订单已取消')
   // All of it or nothing: a refused call has moved no money.
   if (paidIn(order).some(({ refundFails }) => refundFails)) refuse('部分款项退款失败，请稍后再试')
+  endInvoiceOf(order)
   returnPayments(order)
   for (const collection of collections.rows)
     if (collection.orderId === order.id && collection.status === 'applied') collection.status = 'canceled'

@@ -19,7 +19,8 @@ import {
   track,
   tracks,
 } from '../records/deals'
-import { invoices } from '../records/invoices'
+import { endInvoiceOf } from '../records/invoiceEntry'
+import { followInvoiceOf } from '../records/invoices'
 import { conditionOf, type Merchant, merchants } from '../records/merchants'
 import {
   type Ask,
@@ -127,10 +128,7 @@ function addBankDeal(ask: Ask) {
     companyName: dealer.companyName,
     createdAt: former?.createdAt ?? now(),
     orderTime: now(),
-    // It may be issued before the order is saved.
-    invoiceId: former
-      ? former.invoiceId
-      : (invoices.rows.find(({ buySellOrderNo }) => buySellOrderNo === body.id)?.id ?? null),
+    invoiceId: null,
     buySettleStatus: '0',
     isRefund: '0',
     isWithdrawals: '0',
@@ -141,6 +139,8 @@ function addBankDeal(ask: Ask) {
   else checkPurchase(deal, former)
   if (former) bankDeals.remove(former)
   bankDeals.add(deal)
+  // A purchase may have had its invoice before it was saved.
+  followInvoiceOf(deal)
   if (deal.orderType === '1') track(deal.id, user.realName, '创建销售订单')
   return deal.id
 }
@@ -204,12 +204,16 @@ function askPayment(ask: Ask) {
   return collection.id
 }
 
+/** No form writes whose an order is, what it is about and what became of its invoice. */
+const OWN =
+  /^(id|orderNum|orderType|marketId|merchantId|invoiceId|transferStatus|\w*(carStatus|auditStatus|orderStatus))$/i
+const withoutOwn = (body: object) => Object.fromEntries(Object.entries(body).filter(([name]) => !OWN.test(name)))
+
 function changeSale(ask: Ask) {
   const deal = ownDeal(ask)
   if (!holds('saleCarOrder:updateSO')(ask.user)) refuse('您没有权限进行此操作')
   if (deal.orderType !== '1' || deal.saleOrderStatus !== '0') refuse('当前状态不能修改')
-  const { id: _, marketId: __, merchantId: ___, orderType: ____, ...fields } = ask.body
-  Object.assign(deal, fields, { finalPrice: Number(fields.finalPrice) })
+  Object.assign(deal, withoutOwn(ask.body), { finalPrice: Number(ask.body.finalPrice) })
   track(deal.id, ask.user.realName, '修改销售订单')
   return told('保存成功')
 }
@@ -299,12 +303,10 @@ function changeOnlineDeal(ask: Ask) {
   if (!isOpen(deal)) refuse('订单状态已变化，不能修改')
   const submits = statesOf(ask.body, deal.orderType === '0')
   const owner = ownedBy(dealerOf(ask, ask.body.merchantId ?? deal.merchantId))
-  const kept = 'id orderType carStatus auditStatus sellCarStatus sellAuditStatus orderNum'.split(' ')
-  const fields = Object.entries(ask.body).filter(([name]) => !kept.includes(name))
   // Whoever leaves them out loses them.
   const none = Object.fromEntries(KINGDEE.map((name) => [name, null]))
   // Written when nothing is refused any more.
-  const changed: OnlineDeal = { ...deal, ...none, ...Object.fromEntries(fields), ...owner }
+  const changed: OnlineDeal = { ...deal, ...none, ...withoutOwn(ask.body), ...owner }
   // A car from outside is in the stock since the first save.
   if (changed.vin === deal.vin) changed.carId ??= deal.carId
   if (changed.orderType === '0') {
@@ -313,6 +315,7 @@ function changeOnlineDeal(ask: Ask) {
   }
   if (submits) submit(changed)
   Object.assign(deal, changed)
+  followInvoiceOf(deal)
   return told('保存成功')
 }
 
@@ -367,12 +370,12 @@ const checkRight = ({ user }: Ask, { orderType }: OnlineDeal, word: string) => {
 function cancel(ask: Ask) {
   const deal = found(onlineDeals, ask)
   checkRight(ask, deal, 'cancel')
-  if (deal.isInvoice === '1') refuse('已开票的订单不能取消')
   const purchase = deal.orderType === '0'
   const may = purchase
     ? deal.carStatus === '1' && ['0', '3', '6'].includes(deal.auditStatus ?? '')
     : deal.sellCarStatus === '1' && deal.sellAuditStatus === '0'
   if (!may) refuse('当前状态不能取消')
+  endInvoiceOf(deal)
   Object.assign(deal, purchase ? { carStatus: '5' } : { sellCarStatus: '3' })
   freePurchase(deal)
   return told('取消成功')
@@ -380,8 +383,8 @@ function cancel(ask: Ask) {
 function remove(ask: Ask) {
   const deal = found(onlineDeals, ask)
   checkRight(ask, deal, 'delete')
-  if (deal.isInvoice === '1') refuse('已开票的订单不能删除')
   if (!isOpen(deal) && deal.sellCarStatus !== '3') refuse('当前状态不能删除')
+  endInvoiceOf(deal)
   freePurchase(deal)
   onlineDeals.remove(deal)
   return told('删除成功')

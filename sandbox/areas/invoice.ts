@@ -2,10 +2,10 @@ import { happening } from '../happenings'
 import { now } from '../make'
 import { cars } from '../records/cars'
 import { feeOf } from '../records/fees'
-import { alter, keepDraft, save, seesDraft } from '../records/invoiceEntry'
-import { type Draft, drafts, type Invoice, invoices, signings, STATE_NAMES } from '../records/invoices'
+import { alter, keepDraft, refund, save, seesDraft } from '../records/invoiceEntry'
+import { type Draft, drafts, follow, type Invoice, invoices, signings, STATE_NAMES } from '../records/invoices'
 import { serviceOf } from '../records/markets'
-import { pay, payBack } from '../records/members'
+import { pay } from '../records/members'
 import {
   agencySide,
   type Ask,
@@ -118,13 +118,6 @@ const write = (invoice: Invoice, body: Ask['body'], names: string) =>
     Object.fromEntries(names.split(' ').flatMap((name) => (name in body ? [[name, body[name] ?? '']] : []))),
   )
 
-const moneyBack = (invoice: Invoice, { body }: Ask) => {
-  invoice.toVoidReason = body.toVoidReason ?? body.invoiceInvalidReason
-  // Where nobody was asked, a member gets back what his balance has paid.
-  if (body.operationType ? body.operationType !== '1' : !isMembers(invoice)) return
-  invoice.paymentStatus = '3'
-  if (isMembers(invoice)) payBack(invoice.subCompanyId, Number(invoice.actualPrice), '发票作废退费')
-}
 const voided = (by: string) =>
   step(
     invoices,
@@ -134,7 +127,14 @@ const voided = (by: string) =>
       who: may('invalid'),
       unless: (invoice, { body }) =>
         unpaid(invoice) || (!(body.toVoidReason ?? body.invoiceInvalidReason) && '请填写作废原因'),
-      then: moneyBack,
+      then: (invoice, { body }) => {
+        invoice.toVoidReason = body.toVoidReason ?? body.invoiceInvalidReason
+        follow(invoice)
+        // Where nobody was asked, a member gets back what his balance has paid.
+        if (body.operationType ? body.operationType !== '1' : !isMembers(invoice)) return
+        invoice.paymentStatus = '3'
+        refund(invoice, '发票作废退费')
+      },
       message: '作废成功',
     },
   )
@@ -145,6 +145,10 @@ serve('/invoice', {
   'GET deleteInvoiceData/:id': remove(invoices, {
     who: may('delete'),
     unless: ({ invoiceStatus }) => invoiceStatus !== '0' && '只能删除未开票的发票',
+    then: (invoice) => {
+      follow(invoice, true)
+      refund(invoice, '发票删除退费')
+    },
     message: '删除成功',
   }),
   // Cancels it.
@@ -155,6 +159,10 @@ serve('/invoice', {
       by: 'invoiceId',
       who: either(both(seen, groupSide), may('cancelTicket')),
       unless: ({ invoiceStatus }, { user }) => invoiceStatus === '1' && !marketSide(user) && '已开票的发票不能取消',
+      then: (invoice) => {
+        follow(invoice)
+        refund(invoice, '发票取消退费')
+      },
       message: '取消成功',
     },
   ),
@@ -167,7 +175,7 @@ serve('/invoice', {
       unless: unpaid,
       then: (invoice, { body }) => {
         if (body.operationType === '1' && isMembers(invoice))
-          pay(invoice.subCompanyId, feeOf(invoice.subCompanyId, invoice.businessType) ?? 0, '换票服务费')
+          pay(invoice.subCompanyId, feeOf(invoice.subCompanyId, invoice.businessType) ?? 0, { goodsName: '换票服务费' })
         write(invoice, body, BUYER)
       },
       message: '换票成功',
@@ -211,7 +219,6 @@ happening('invoiceIssued', {
     const invoiceNumber = `24332${invoiceAt.replace(/\D/g, '')}0`
     const issued = { invoiceStatus: '1', paymentStatus: '1', invoiceAt, invoiceNumber }
     Object.assign(invoice, issued, { invoiceTaxNo: '91330108MA2CC7X041' })
-    const car = cars.find(invoice.carId)
-    if (car) Object.assign(car, { isInvoice: '1', invoiceAt })
+    follow(invoice)
   },
 })

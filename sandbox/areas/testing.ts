@@ -5,9 +5,9 @@ import { logged } from '../records/carLog'
 import { type Car, cars, enteredCar } from '../records/cars'
 import { feed, feedReport } from '../records/inspections'
 import { serviceOf } from '../records/markets'
-import { type About, isMember, mayPay, pay, payBack, spendsBalances } from '../records/members'
+import { charges, isMember, mayPay, pay, payBack, spendsBalances } from '../records/members'
 import { merchants } from '../records/merchants'
-import { inspectionGoods, type InspectionOrder, inspectionOrders, ordered } from '../records/orders'
+import { inspectionGoods, type InspectionOrder, inspectionOrders, orderFor } from '../records/orders'
 import { type User, users } from '../records/users'
 import {
   type Ask,
@@ -69,17 +69,21 @@ function follow(order: InspectionOrder) {
   const car = cars.find(carId)
   if (car) Object.assign(car, { testingCompany, testAssay, orderSn, firstTesting, orderResultArr: undefined })
 }
+/** Cancelled, overdue or rejected: nobody inspects the car, and who has paid gets his money back. */
+const ENDED = ['4', '5', '8']
 export function turn(order: InspectionOrder, orderResultTesting: string, more: Partial<InspectionOrder> = {}) {
   Object.assign(order, { orderResultTesting, ...more })
   follow(order)
+  if (ENDED.includes(orderResultTesting)) payBack(order.id, order.testingCancel)
 }
-const carOf = (car: Pick<Car, 'vin' | 'currentPlateNumber' | 'seriesName' | 'styleName' | 'sharePath'>): About => ({
-  vin: car.vin,
-  licensePlate: [car.currentPlateNumber, '', car.seriesName, car.styleName, car.sharePath].join(),
-})
-function giveBack(order: InspectionOrder) {
-  const { merchantId, consumerPrice, goodsName, testingCompany } = order
-  if (consumerPrice) payBack(merchantId, consumerPrice, goodsName!, { testingCompany, ...carOf(order) })
+/** A member's order is paid when it is sent in, and again after a rejection. */
+function payFor(order: InspectionOrder) {
+  const { id: recordId, merchantId, goodsId, consumerPrice, goodsName, testingCompany, consumptionAccount } = order
+  if (!goodsId || !consumerPrice || charges.find(recordId)) return
+  const { vin, currentPlateNumber, seriesName, styleName, sharePath } = order
+  const licensePlate = [currentPlateNumber, '', seriesName, styleName, sharePath].join()
+  const bought = { recordId, goodsName, testingCompany, vin, licensePlate }
+  pay(merchantId, consumerPrice, bought, consumptionAccount ?? undefined)
 }
 
 const orderNumber = () => `JC${now().replace(/\D/g, '')}${String(inspectionOrders.rows.length).slice(-3)}`
@@ -94,10 +98,9 @@ export function place(user: User, car: Car, body: Ask['body'], own: Partial<Insp
   const companies = String(serviceOf(merchant.marketId).testingCompany ?? '').split(',')
   if (!companies.includes(own.testingCompany!)) refuse('该市场未开通此检测')
   const submitter = merchantSide(user) ? user : users.find(body.createBy)
-  const goods = body.goodsId ? paid(user, submitter, car, body) : undefined
+  const goods = body.goodsId ? chosen(user, submitter, car, body) : undefined
   if (!goods && isMember(car.merchantId)) refuse('会员车商请使用会员余额下单')
-  if (!cars.find(car.id)) cars.add(car)
-  const order = ordered(car, {
+  const order = orderFor(car, {
     orderSn: orderNumber(),
     // Here the market looks at what its merchants order.
     orderResultTesting: car.marketId === 'fb9' && merchantSide(user) ? '7' : '1',
@@ -112,12 +115,15 @@ export function place(user: User, car: Car, body: Ask['body'], own: Partial<Insp
     ...own,
   })
   order.orderSnLastId = order.orderSn?.slice(-8) ?? ''
+  payFor(order)
+  if (!cars.find(car.id)) cars.add(car)
+  inspectionOrders.add(order)
   follow(order)
   logged(user, car.id, '检测下单', { remarksInfo: `订单编号：${order.orderSn}` })
   return order
 }
-/** Takes the price of a product from the merchant's balance, if it is the one that the user was told. */
-function paid(user: User, submitter: User | undefined, car: Car, body: Ask['body']) {
+/** The product that a merchant's balance is to pay, at the price that the user was told. */
+function chosen(user: User, submitter: User | undefined, car: Car, body: Ask['body']) {
   if (!spendsBalances(user)) refuse('您没有权限使用车商余额')
   const goods = inspectionGoods.find(({ goodsId }) => goodsId === body.goodsId) ?? refuse('商品不存在')
   const typed = inspectors(user) && Number(body.goodsPrice)
@@ -125,8 +131,6 @@ function paid(user: User, submitter: User | undefined, car: Car, body: Ask['body
   if (Number(body.goodsPrice) !== price) refuse('商品价格已变化，请重新选择商品')
   if (submitter?.merchantId !== car.merchantId) refuse('提交人不属于该车商')
   if (!mayPay(submitter!, '1')) refuse('提交人没有检测支付权限')
-  const { goodsName, paymentMethod, testingCompany } = goods
-  pay(car.merchantId, price, goodsName, paymentMethod, { testingCompany, ...carOf(car) })
   return { ...goods, goodsPrice: price }
 }
 
@@ -190,14 +194,12 @@ serve('/testing', {
   'POST rejectByMany': decide({ market: '7' }, (order, ask) => {
     may('auditReject', ask)
     turn(order, '8', { testingCancel: ask.body.testingCancel })
-    giveBack(order)
     return '驳回成功'
   }),
   'POST cancelByMany': decide({ market: '1', merchant: '71', inspector: '01' }, (order, ask) => {
     may('cancel', ask)
     if (!ask.body.testingCancel) refuse('请输入取消原因')
     turn(order, '4', { testingCancel: ask.body.testingCancel })
-    giveBack(order)
     return '取消成功'
   }),
   'POST passUploadByMany': decide({ market: '7', inspector: '7' }, (order, ask) => {
@@ -216,6 +218,7 @@ serve('/testing', {
     const submitter = merchantSide(ask.user) ? ask.user : users.find(ask.body.createBy)
     const car = cars.find(ask.body.carId) ?? refuse('车辆不存在')
     if (submitter?.merchantId !== order.merchantId || car.merchantId !== order.merchantId) refuse('提交人不属于该车商')
+    payFor(order)
     const { id: carId, vin, seriesName, styleName, currentPlateNumber } = car
     const { userId: createBy, realName: createUserName } = submitter!
     turn(order, '7', { carId, vin, seriesName, styleName, currentPlateNumber, createBy, createUserName })
@@ -236,7 +239,7 @@ serve('/testing', {
     if (inspectionOrders.rows.some(waits)) refuse('该车辆已有待审核的检测报告')
     const { testingCompany, testAssay, orderSn, pcReportUrl } = body
     const open = { orderResultTesting: '7', isUploadTestReport: '1', auditStatus: '0' }
-    ordered(car, { testingCompany, testAssay, orderSn: orderSn || null, pcReportUrl, ...open })
+    inspectionOrders.add(orderFor(car, { testingCompany, testAssay, orderSn: orderSn || null, pcReportUrl, ...open }))
     logged(user, car.id, '上传检测报告')
     return told('上传成功')
   },

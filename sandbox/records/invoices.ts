@@ -1,6 +1,6 @@
 import { blankInvoice, type InvoiceRecord } from '@/shared/invoice/record'
 
-import { daysAgo, dice, hexId, newId, now } from '../make'
+import { daysAgo, dice, hexId, now } from '../make'
 import { table } from '../tables'
 import { type Car, cars } from './cars'
 import { bankDeals, onlineDeals } from './deals'
@@ -202,11 +202,23 @@ function invoiceOf(car: Car, index: number, own: Partial<Invoice>): Invoice {
 }
 
 /** An invoice as the market keeps it once a form has sent it. */
-export const enteredInvoice = (marketId: string, entered: Partial<Invoice>): Invoice => {
+export const enteredInvoice = (
+  marketId: string,
+  entered: Partial<Invoice>,
+  own: Partial<Invoice> & { id: string },
+): Invoice => {
   const { isTaxJoin = '0', isRemoteRealNameAuth = '0', isInvoicePayment = '1' } = serviceOf(marketId)
-  const car = cars.rows.find(({ vin }) => vin === entered.vin)
+  const car = cars.rows.find(({ vin, state }) => vin === entered.vin && state !== '2')
   return {
     ...blankInvoice(),
+    paperInvoiceFlag: '1',
+    eInvoiceSms: '1',
+    eInvoiceMail: '',
+    operationMarketType: '0',
+    indicatorsStatus: null,
+    energyCarType: car?.energyCarType ?? '1',
+    // What comes as null has the server's own value.
+    ...Object.fromEntries(Object.entries(entered).filter(([, value]) => value !== null)),
     invoiceAt: null,
     invoiceStatus: '0',
     billStatus: '0',
@@ -218,24 +230,12 @@ export const enteredInvoice = (marketId: string, entered: Partial<Invoice>): Inv
     invoiceTaxNo: null,
     redInvoiceNo: null,
     redConfirmSerialNo: null,
-    paperInvoiceFlag: '1',
     invoiceRemoteAuthId: null,
-    eInvoiceSms: '1',
-    eInvoiceMail: '',
-    operationMarketType: '0',
-    indicatorsStatus: null,
-    merchantId: null,
-    merchantName: null,
-    agencyId: null,
-    agencyName: null,
     carId: car?.id ?? '',
-    energyCarType: car?.energyCarType ?? '1',
-    // What comes as null has the server's own value.
-    ...Object.fromEntries(Object.entries(entered).filter(([, value]) => value !== null)),
     isTaxJoin,
     isRemoteRealNameAuth,
     isInvoicePayment,
-    id: newId(),
+    ...own,
     orderNumber: `GH${now().replace(/\D/g, '')}`,
     createdAt: now(),
   } as unknown as Invoice
@@ -294,20 +294,64 @@ export function signs(signing: Signing, authType: string, signResult: '0' | '1')
 
 /** How many of a market's cars have an invoice. */
 const COUNT = 150
-/** Cars that dealers have bought or sold have the invoice of that order. */
-function dealOf(car: Car, index: number): Partial<Invoice> {
-  const deals = [...bankDeals.rows, ...onlineDeals.rows].filter(({ carId }) => carId === car.id)
-  const deal = deals[index % deals.length]
-  if (!deal) return {}
-  const bankClearType = bankDeals.find(deal.id) ? '0' : '1'
-  return { buySellType: deal.orderType, buySellOrderNo: deal.id, bankClearType }
+/** What became of the invoices of dealers' orders. Those that are neither issued nor sold have none that counts. */
+function ofOrders(): Invoice[] {
+  const former = [{ invoiceStatus: '3', paymentStatus: '0' }, STATES[3]!, {}, {}, {}]
+  return [...bankDeals.rows, ...onlineDeals.rows].flatMap((deal, place) => {
+    const car = cars.find(deal.carId)
+    const isDone = deal.isInvoice === '1' || deal.buySettleStatus === '1'
+    const isSold = deal.carStatus === '4' || deal.sellCarStatus === '2'
+    const state = isDone ? STATES[0] : isSold ? STATES[1] : former[place % former.length]
+    if (!car || !state?.invoiceStatus) return []
+    const bankClearType = bankDeals.find(deal.id) ? '0' : '1'
+    const order = { buySellType: deal.orderType, buySellOrderNo: deal.id, bankClearType }
+    // Merchants enter their own.
+    return invoiceOf(car, place * 3 + 2, { ...state, ...order, id: hexId('invoice', deal.id) })
+  })
 }
-export const invoices = table<Invoice>('id', () =>
-  markets.rows.flatMap(({ marketId }) =>
+export const invoices = table<Invoice>('id', () => {
+  const all = markets.rows.flatMap(({ marketId }) =>
     cars.rows
       .filter((car) => car.marketId === marketId && car.currentPlateNumber)
       .slice(0, COUNT)
       // Each company gets each state: it enters every third invoice.
-      .map((car, index) => invoiceOf(car, index, { ...STATES[Math.floor(index / 3)], ...dealOf(car, index) })),
-  ),
-)
+      .map((car, index) => invoiceOf(car, index, { ...STATES[Math.floor(index / 3)] })),
+  )
+  const ordered = ofOrders()
+  for (const invoice of ordered) follow(invoice)
+  return [...all, ...ordered]
+})
+
+/** Whoever approves an online purchase leaves it so, by how it is paid for. */
+const APPROVED: Record<string, string> = { 0: '1', 1: '5', 2: '9' }
+/** How far an order is with its transfer, by the state of its invoice. */
+const TRANSFERS: Record<string, string> = { 0: '0', 1: '1', 2: '2', 3: '3', 4: '0', 5: '2' }
+const isLive = ({ invoiceStatus }: Invoice) => ['0', '1', '4'].includes(invoiceStatus)
+export const dealOf = ({ buySellOrderNo }: Partial<Invoice>) =>
+  bankDeals.find(buySellOrderNo) ?? onlineDeals.find(buySellOrderNo)
+
+/** Its order and its car hear how far an invoice has come; a deleted one was never there. */
+export function follow(invoice: Invoice, isDeleted = false) {
+  const { id, carId, invoiceStatus, invoiceAt } = invoice
+  const lives = !isDeleted && isLive(invoice)
+  const isIssued = invoiceStatus === '1'
+  const car = cars.find(carId)
+  if (car && isIssued) Object.assign(car, { isInvoice: '1', invoiceAt })
+  else if (car && !lives && car.invoiceAt === invoiceAt) Object.assign(car, { isInvoice: '0', invoiceAt: null })
+
+  const deal = dealOf(invoice)
+  // It may have another invoice by now.
+  if (!deal || (deal.invoiceId && deal.invoiceId !== id)) return
+  Object.assign(deal, {
+    invoiceId: lives ? id : null,
+    isInvoice: isIssued ? '1' : '0',
+    transferStatus: isDeleted ? null : TRANSFERS[invoiceStatus],
+    ...(isIssued ? { isInvoiceTransfer: '1' } : !lives && { isInvoiceTransfer: null }),
+  })
+  const approved = APPROVED[deal.buyTypeWay]
+  if (deal.orderType === '0' && ['2', '3', '4'].includes(deal.carStatus ?? '') && approved)
+    deal.auditStatus = isIssued ? 'A' : approved
+}
+/** For an order that a form has written anew. */
+export const followInvoiceOf = ({ id }: { id: string }) =>
+  invoices.rows.filter((invoice) => invoice.buySellOrderNo === id && isLive(invoice)).forEach((one) => follow(one))

@@ -1,8 +1,10 @@
 import { refuse } from '../ask'
 import { daysAgo, hexId, newId, now } from '../make'
 import { table } from '../tables'
+import { invoices } from './invoices'
 import { markets, serviceOf } from './markets'
 import { agencies, conditionOf, merchants } from './merchants'
+import { inspectionOrders } from './orders'
 import { type User, users } from './users'
 
 /** A merchant or agency with money on account at its market; all amounts in yuan. */
@@ -166,21 +168,54 @@ const SOURCES = [
 ] as const
 
 function move(member: Member, moved: Moved) {
-  // The past is told by what the member held before.
-  void movements.rows
   for (const field of ['moneyCharge', 'moneyGive'] as const)
     member[`${field}Surplus`] = round(member[`${field}Surplus`] + signOf(moved) * (moved[field] ?? 0))
   movements.add(movementOf(member, moved))
 }
 
+/** What a balance has paid, and from which parts of it, until it is given back. */
+interface Charge extends About {
+  /** The order or invoice that it has paid for. */
+  recordId: string
+  memberId: string
+  moneyCharge: number
+  moneyGive: number
+  goodsName: string | null
+}
+export const charges = table<Charge>('recordId', () => {
+  const paying = (memberId: string) => !!members.find(memberId)?.moneyChargeSurplus
+  return [
+    ...inspectionOrders.rows
+      .filter(
+        ({ merchantId, consumerPrice, orderResultTesting: state }) =>
+          consumerPrice && paying(merchantId) && !'458'.includes(state),
+      )
+      .map((order) => ({
+        recordId: order.id,
+        memberId: order.merchantId,
+        moneyCharge: order.consumerPrice!,
+        moneyGive: 0,
+        goodsName: order.goodsName,
+        testingCompany: order.testingCompany,
+        vin: order.vin,
+      })),
+    ...invoices.rows
+      .filter((one) => one.paymentStatus === '1' && one.isInvoicePayment === '0' && paying(one.subCompanyId))
+      .map(({ id: recordId, subCompanyId: memberId, actualPrice }) => ({
+        recordId,
+        memberId,
+        moneyCharge: Number(actualPrice),
+        moneyGive: 0,
+        goodsName: '开票服务费',
+      })),
+  ]
+})
+
+/** What is paid for; without a record it never comes back. */
+type Bought = About & { recordId?: string; goodsName: string | null }
+
 /** Takes a price from the balances that `paymentMethod` names, in its order; refuses when they hold too little. */
-export function pay(
-  memberId: string,
-  price: number,
-  goodsName: string,
-  paymentMethod: string | number = 2,
-  about: About = {},
-) {
+export function pay(memberId: string, price: number, bought: Bought, paymentMethod: string | number = 2) {
   const member = memberOf(memberId)
   const sources = SOURCES[Number(paymentMethod)] ?? refuse('支付方式错误')
   if (round(sources.reduce((total, source) => total + member[source], 0)) < price) refuse('下单失败，账户余额不足')
@@ -191,12 +226,19 @@ export function pay(
     left = round(left - parts[source])
   }
   const { moneyChargeSurplus: moneyCharge, moneyGiveSurplus: moneyGive } = parts
-  move(member, { consumptionType: '1', moneyCharge, moneyGive, goodsName, ...about })
+  const { recordId, ...about } = bought
+  move(member, { consumptionType: '1', moneyCharge, moneyGive, ...about })
+  if (recordId) charges.add({ recordId, memberId, moneyCharge, moneyGive, ...about })
 }
 
-/** What was paid for does not come about: the money goes back to what was paid in. */
-export function payBack(memberId: string, moneyCharge: number, goodsName: string, about: About = {}) {
-  move(memberOf(memberId), { consumptionType: '3', moneyCharge, goodsName, ...about })
+/** What was paid for does not come about: the money goes back to whom and where it came from, once. */
+export function payBack(recordId: string, remarksInfo: string | null = null) {
+  const charge = charges.find(recordId)
+  if (!charge) return false
+  charges.remove(charge)
+  const { recordId: _, memberId, ...moved } = charge
+  move(memberOf(memberId), { consumptionType: '3', ...moved, remarksInfo })
+  return true
 }
 
 /** Who of a member's people may pay from his balance, and for what; the owner always may. */

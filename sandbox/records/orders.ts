@@ -259,5 +259,8 @@ export const inspectionOrders = table<InspectionOrder>('id', () =>
 )
 
 /** A new order; it waits for the inspector. */
-export const ordered = (car: Car, own: Partial<InspectionOrder>) =>
-  inspectionOrders.add({ ...orderOf(car, 0, { ...NOT_BOUGHT, ...own }), id: newId(), createDate: now() })
+export const orderFor = (car: Car, own: Partial<InspectionOrder>): InspectionOrder => ({
+  ...orderOf(car, 0, { ...NOT_BOUGHT, ...own }),
+  id: newId(),
+  createDate: now(),
+})

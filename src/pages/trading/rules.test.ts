@@ -51,6 +51,7 @@ test.each([
   [{ buyOrderStatus: '1', alreadyPaid: 5, isRefund: '1', carPayArr: [{}] }, 'pay'],
   [{ buyOrderStatus: '2' }, 'cancel'],
   [{ buyOrderStatus: '2', buySettleStatus: '1' }, ''],
+  [{ buyOrderStatus: '1', isInvoice: '1' }, 'pay'],
 ])('a purchase through the bank %o allows "%s"', (order, actions) => {
   expect(bankBuyActions(order as unknown as PurchaseOrder).join(' ')).toBe(actions)
 })
@@ -59,6 +60,7 @@ test.each([
   [{ saleOrderStatus: '1', finalPrice: 9, receivedPayment: 4 }, 'collect refund cancel'],
   [{ saleOrderStatus: '2', finalPrice: 9, receivedPayment: 9 }, 'refund cancel'],
   [{ saleOrderStatus: '3', finalPrice: 9 }, ''],
+  [{ saleOrderStatus: '1', finalPrice: 9, receivedPayment: 4, isInvoice: '1' }, 'collect'],
 ])('a sale through the bank %o allows "%s"', (order, actions) => {
   expect(bankSellActions(order as unknown as SaleOrder).join(' ')).toBe(actions)
 })

@@ -2,8 +2,10 @@ import type { PurchaseOrder, SaleOrder } from '@/api/companyCar'
 
 /** What the state of an order allows that is paid through the bank; a settled one allows nothing. */
 export function bankBuyActions(order: PurchaseOrder): ('pay' | 'cancel' | 'refund')[] {
-  const { buyOrderStatus: state, buySettleStatus, carPayArr, isRefund, alreadyPaid } = order
+  const { buyOrderStatus: state, buySettleStatus, carPayArr, isRefund, alreadyPaid, isInvoice } = order
   if (buySettleStatus === '1') return []
+  // Nothing goes back once the car is transferred.
+  if (isInvoice === '1') return ['0', '1'].includes(state ?? '') ? ['pay'] : []
   if (state === '0') return ['pay', 'cancel']
   if (state === '2') return ['cancel']
   if (state !== '1') return []
@@ -11,12 +13,10 @@ export function bankBuyActions(order: PurchaseOrder): ('pay' | 'cancel' | 'refun
 }
 
 export function bankSellActions(order: SaleOrder): ('collect' | 'update' | 'cancel' | 'refund')[] {
-  const { saleOrderStatus: state, buySettleStatus, receivedPayment, finalPrice } = order
+  const { saleOrderStatus: state, buySettleStatus, receivedPayment, finalPrice, isInvoice } = order
   if (state === '3' || buySettleStatus === '1') return []
   const received = Number(receivedPayment ?? 0)
-  return [
-    ...(received < Number(finalPrice ?? 0) ? (['collect'] as const) : []),
-    ...(received ? (['refund'] as const) : (['update'] as const)),
-    'cancel',
-  ]
+  const collect = received < Number(finalPrice ?? 0) ? (['collect'] as const) : []
+  if (isInvoice === '1') return [...collect]
+  return [...collect, ...(received ? (['refund'] as const) : (['update'] as const)), 'cancel']
 }

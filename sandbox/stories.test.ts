@@ -1,0 +1,87 @@
+import { beforeEach, expect, test } from 'vitest'
+
+import { as } from './as'
+import { happen } from './happenings'
+import { type Car, cars } from './records/cars'
+import { bankDeals } from './records/deals'
+import { type Invoice, invoices } from './records/invoices'
+import { memberOf } from './records/members'
+import { merchants } from './records/merchants'
+import { inspectionOrders } from './records/orders'
+import { accountsOf } from './records/users'
+import { reset } from './server'
+
+// What one area does to a car, an order or a person, and the others hear of.
+
+beforeEach(reset)
+
+const merchantOf = (username: string) => merchants.find(accountsOf(username)[0]!.merchantId)!
+/** A car on shelf that nobody holds and nothing is known of. */
+const freeCar = (username = 'merchan', more: (car: Car) => boolean = () => true) =>
+  cars.rows.find(
+    (car) =>
+      car.merchantId === merchantOf(username).merchantId &&
+      car.state === '1' &&
+      car.firstTesting === '6' &&
+      [car.frozenStatus, car.financeCar].join() === '0,0' &&
+      !car.carTransferStatus &&
+      more(car),
+  )!
+
+test('money goes back to who has paid, whoever owns the car by then, and again when it is paid again', async () => {
+  const [payer, other] = [merchantOf('merchan'), merchantOf('merchanother')].map(({ merchantId }) =>
+    memberOf(merchantId),
+  )
+  const car = freeCar()
+  const { userId: createBy } = accountsOf('merchan')[0]!
+  const order = { carId: car.id, goodsId: '11', goodsPrice: 80, createBy, testAssay: '1' }
+  const held = { ...payer! }
+  expect(await as('merchan', '/mailtruck/anOrderApp', order)).toMatchObject({ code: 200 })
+  expect(payer!.moneyChargeSurplus).toBeLessThan(held.moneyChargeSurplus)
+
+  await as('market', '/dailyLog/relocationMany', { carId: car.id, toMerchantId: other!.memberId })
+  const { id } = inspectionOrders.rows[0]!
+  expect(await as('merchanother', '/testing/cancelByMany', { id, testingCancel: '不需要' })).toMatchObject({
+    code: 200,
+  })
+  expect([payer, other!.moneyChargeSurplus]).toEqual([held, 0])
+})
+
+/** Enters an invoice of merchan, as its form sends it. */
+async function enterInvoice(about: { vin: string; buySellOrderNo?: string }) {
+  const { merchantId, merchantName } = merchantOf('merchan')
+  const entered = invoices.rows.find((one) => one.marketId === '671' && one.businessType === '本地过户')!
+  const owner = { isAgency: '2', subCompanyId: merchantId, subCompanyName: merchantName, merchantId, merchantName }
+  const body = { ...entered, buySellOrderNo: null, ...owner, ...about, actualPrice: 180 }
+  const { result, message } = await as('merchan', '/invoicePreEntry/save', body)
+  return invoices.find(result) ?? message
+}
+
+test('an order follows its invoice: entered, deleted, entered again, issued, void', async () => {
+  const member = memberOf(merchantOf('merchan').merchantId)
+  const held = { ...member }
+  const order = bankDeals.rows.find((one) => one.saleOrderStatus === '1' && one.merchantId === member.memberId)!
+  const about = { vin: order.vin, buySellOrderNo: order.id }
+  const cancel = () => as('merchan', '/bank/getSellCarCancelById', { orderId: order.id, paymentPassword: '123456' })
+
+  const first = (await enterInvoice(about)) as Invoice
+  expect(order).toMatchObject({ invoiceId: first.id, transferStatus: '0' })
+  expect(await enterInvoice(about)).toBe('该订单已录入发票')
+  await as('merchan', `/invoice/deleteInvoiceData/${first.id}`)
+  expect(order).toMatchObject({ invoiceId: null, transferStatus: null })
+  expect(member).toEqual(held)
+
+  const second = (await enterInvoice(about)) as Invoice
+  happen('invoiceIssued', second.id)
+  expect(order).toMatchObject({ invoiceId: second.id, isInvoice: '1', isInvoiceTransfer: '1', transferStatus: '1' })
+  expect(cars.find(order.carId)).toMatchObject({ isInvoice: '1', invoiceAt: second.invoiceAt })
+  expect((await cancel()).message).toContain('已开票')
+  await as('market', '/invoice/westToVoid', { id: second.id, toVoidReason: '有误', operationType: '1' })
+  expect(order).toMatchObject({ invoiceId: null, isInvoice: '0', isInvoiceTransfer: null, transferStatus: '2' })
+  expect(cars.find(order.carId)!.isInvoice).toBe('0')
+  expect(member).toEqual(held)
+
+  const third = (await enterInvoice(about)) as Invoice
+  expect(await cancel()).toMatchObject({ code: 200 })
+  expect([third.invoiceStatus, member]).toEqual(['3', held])
+})
