@@ -1,5 +1,6 @@
 import { verifyPassword } from '@/common/checks'
 
+import { spacesIn } from '../figures/common'
 import { hexId } from '../make'
 import { cars } from '../records/cars'
 import { roleIn } from '../records/customers'
@@ -54,7 +55,7 @@ export const marketOf = ({ marketId }: User) => ({
   ...own(markets.find(marketId)),
   respoName: '周建明',
   respoPhone: '13800010004',
-  carNumber: 860,
+  carNumber: spacesIn(marketId!),
 })
 
 function merchantMany(id: unknown, { user }: Ask) {

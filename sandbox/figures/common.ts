@@ -45,6 +45,8 @@ const areasOf = (marketId: string) =>
     const rentalsNumber = rentals(rented)
     return { areaName, carNumber: rentalsNumber + dice(`free ${marketId} ${areaName}`).number(6, 24), rentalsNumber }
   })
+/** How many parking spaces a market has. */
+export const spacesIn = (marketId: string) => areasOf(marketId).reduce((all, { carNumber }) => all + carNumber, 0)
 /** The parking spaces of a market, or of all that the user sees, by area: 25 areas in the largest market. */
 export function parkingSpaces({ user, body }: Ask) {
   const areas = markets.rows

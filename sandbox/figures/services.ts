@@ -55,7 +55,11 @@ export const certifiedOut: Handler = (ask) => {
       出库总数: total(rows, 'left'),
       [`认证${CAR}数`]: total(rows, 'leftCertified'),
     }),
-    areaInfo: groups(rows, ({ areaName }) => areaName)
+    // Deals without a merchant belong to no area.
+    areaInfo: groups(
+      rows.filter(({ areaName }) => areaName),
+      ({ areaName }) => areaName,
+    )
       .sort(([a], [b]) => a.localeCompare(b))
       .map(([areaName, part]) => ({
         areaName,

@@ -11,8 +11,8 @@ export interface Owned {
   merchantId: string | null
 }
 /** Whose records a list shows: a market's with its merchants, or those of the user's own market. */
-export function ownerMenu<Q extends Owned>(picker: Query = {}): FilterMenu<Q> {
-  const name = ref<string | null>()
+export function ownerMenu<Q extends Owned>(picker: Query = {}, start?: string): FilterMenu<Q> {
+  const name = ref<string | null | undefined>(start)
   return {
     title: () => name.value || (aboveMarkets() ? '市场' : '商户'),
     shown: () => aboveMarkets() || marketSide(),

@@ -13,7 +13,7 @@ import { BENCHLIST, getMenusByQx, getSellSystemMenus, isShowByMenu, menuById } f
 
 const entries = BENCHLIST.flatMap(({ list }) => list)
 const every = (name: string) => {
-  const keys = entries.flatMap(({ sign }) => sign).concat('temporaryCar')
+  const keys = entries.flatMap(({ sign }) => sign).concat('temporaryCar', 'customerAdmine:buy')
   storage.set(name, Object.fromEntries(keys.map((key) => [key, true])))
 }
 function signIn(role: RoleCode) {

@@ -114,6 +114,7 @@ const RULES: Record<string, (service: Service, me: Me) => boolean> = {
   83: platform('1'),
   84: platform('1'),
   93: platform('0'),
+  43: () => ['buy', 'sell', 'rent'].some((kind) => btnQx(`customerAdmine:${kind}`)),
   // For those who have a shop.
   ...Object.fromEntries(['37', '38', '39', '40', '102', '103'].map((id) => [id, () => !!shopRole()])),
   100: customers,

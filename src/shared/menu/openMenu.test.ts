@@ -7,6 +7,7 @@ import { openApp } from '@/test/app'
 
 import { menuById } from './menus'
 import { openMenu } from './openMenu'
+import { getChuRuCar } from './waitingCars'
 
 const HOME = '/pages/home/index_v3/index_v3'
 
@@ -29,6 +30,14 @@ test.each([
   expect(app.route).toBe(route)
   if (typeof seen === 'string') expect(app.text()).toContain(seen)
   else expect(app.query).toEqual(seen)
+})
+
+test('the number on a tile is that of the list behind it', async () => {
+  const app = await openApp('group', '/pages/home/workbench/workbench_page')
+  await getChuRuCar(false, { marketId: '671', marketName: '钱江二手车市场' })
+  await app.tap('临车管控')
+  await app.wait('钱江二手车市场')
+  expect(app.calls('/temp/tempMany').at(-1)!.body).toMatchObject({ marketId: '671' })
 })
 
 test('a single form, a missing account and a mini program', async () => {

@@ -4,6 +4,7 @@ import { config } from '@/config'
 import { ask, goWindow, toast } from '@/frame'
 import { openMiniProgram } from '@/phone/messenger'
 import { readQrCode } from '@/phone/scanner'
+import { me } from '@/session/me'
 import { btnQx, currentPower, merchantSide, powerFrom, qx, type RoleCode, ROLES, somePower } from '@/session/power'
 import { naviDafengCheApp } from '@/shared/outsideApps/outsideApps'
 import { startTemporaryEntry } from '@/shared/temporaryEntry/startEntry'
@@ -40,7 +41,12 @@ export const specialForms = {
   busiCar: () => goWindow('/pages/BusiCar/addBusiCar/addBusiCar'),
 } satisfies Record<string, () => unknown>
 export type SpecialForm = keyof typeof specialForms
-export const mayFill = (key: string) => (/^temporaryCar:/.test(key) ? qx('temporaryCar') && btnQx(key) : qx(key))
+const paysCards = () => powerFrom('inspector') || config.monthCardPayMarkets.includes(me.marketId ?? '')
+export function mayFill(key: string) {
+  if (/^temporaryCar:/.test(key)) return qx('temporaryCar') && btnQx(key)
+  // Who buys his card can do so only where the app takes the payment.
+  return qx(key) && (key !== 'monthCar' || paysCards())
+}
 
 function openPortal() {
   if (!merchantSide()) return goWindow('/pages/autohome/autohomeMerchantsListPage')
@@ -93,5 +99,6 @@ export function openMenu({ id, path, sign, authorityType }: MenuItem, market?: M
   }
   if (SPECIAL[id]) return SPECIAL[id](path)
   if (authorityType === 'dafengche' && id !== '71') return naviDafengCheApp(path, false)
-  return goWindow(path, market?.marketId && path.startsWith(CARS) ? { ...market } : undefined)
+  const isCounted = path.startsWith(CARS) || id === '11'
+  return goWindow(path, market?.marketId && isCounted ? { ...market } : undefined)
 }

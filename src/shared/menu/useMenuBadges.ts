@@ -1,6 +1,7 @@
 import { computed, reactive } from 'vue'
 
 import { getDendingCarCount, selectInsInfoByMany } from '@/api/homeAppCount'
+import type { Market } from '@/api/market'
 import { whenShown } from '@/composables/whenShown'
 import { onEvent } from '@/frame'
 import { storage } from '@/phone/storage'
@@ -23,6 +24,11 @@ export function useMenuBadges() {
     const counts = lastWaiting()
     return { ...due, ...Object.fromEntries(WAITING.map(([id, count]) => [id, counts?.[count] ?? 0])) }
   })
+  /** For which market they were counted, if one was chosen. */
+  const market = computed((): Market | undefined => {
+    const { market: marketId, marketName } = lastWaiting() ?? {}
+    return marketId && marketName ? { marketId, marketName } : undefined
+  })
   onEvent('refreshAction', whenShown(recountWaiting))
 
   /** What is due by the date, and the cars of the outside dealer tool. A failed call leaves the badge as it was. */
@@ -42,5 +48,5 @@ export function useMenuBadges() {
     }
   }
 
-  return { badges, showDue }
+  return { badges, market, showDue }
 }

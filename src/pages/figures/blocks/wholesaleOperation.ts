@@ -23,7 +23,7 @@ export const operateDataStat: StatBlock = {
           {
             name: '待批售',
             value: today('wholesaleStayNumber'),
-            open: '/pages/carWholesale/whoCoutrolList/whoCoutrolList',
+            open: '/pages/carWholesale/whoCoutrolList/whoCoutrolList?isWholesaleSaleType=2',
           },
         ],
       },

@@ -14,6 +14,7 @@ import { marketSettings } from '#sandbox/records/markets'
 import { users } from '#sandbox/records/users'
 
 const HOME = '/pages/home/index_v3/index_v3'
+const MARKET = { marketId: '671' }
 
 test('every role lands on its own home page', async () => {
   const homes = {
@@ -42,14 +43,14 @@ test('waiting cars are told of once, and a failed count changes nothing', async 
 
   notice.text = ''
   const known = storage.get<{ oldRuList: string[] }[]>('isknownList')!
-  await getChuRuCar(true, '671')
+  await getChuRuCar(true, MARKET)
   expect(notice.text).toBe('')
 
   storage.set('isknownList', [{ ...known[0], oldRuList: known[0]!.oldRuList.slice(1) }])
   app.next({ path: '/car/isUnknownIn', code: 500, message: '' })
-  expect(await getChuRuCar(true, '671')).toBeUndefined()
+  expect(await getChuRuCar(true, MARKET)).toBeUndefined()
   expect(notice.text).toBe('')
-  await getChuRuCar(true, '671')
+  await getChuRuCar(true, MARKET)
   expect(notice.text).toBe('您有新的待入库审核车辆')
   expect(panel.asked.at(-1)).toEqual({ service: 'sound', details: '/static/music/four.mp3' })
 })

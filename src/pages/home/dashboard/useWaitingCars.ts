@@ -1,7 +1,7 @@
 import { computed, onScopeDispose } from 'vue'
 
 import { config } from '@/config'
-import { getChuRuCar, lastWaiting } from '@/shared/menu/waitingCars'
+import { type Chosen, getChuRuCar, lastWaiting } from '@/shared/menu/waitingCars'
 import { token } from '@/shared/signIn/session'
 import type { MarketService } from '@/store'
 
@@ -13,10 +13,10 @@ export const approves = (service?: MarketService | null) =>
 
 /** The cars that wait for a decision: counted at first, then every few minutes until the home page goes. */
 export function useWaitingCars(
-  marketId: () => string | null,
+  market: () => Chosen | undefined,
   { alert = true, every = config.durationTimeUpdate } = {},
 ) {
-  const check = () => getChuRuCar(alert, marketId())
+  const check = () => getChuRuCar(alert, market())
 
   let timer: ReturnType<typeof setInterval> | undefined
   let gone = false
