@@ -1,5 +1,5 @@
 import { getJoinCompanyInfo } from '@/api/broker'
-import { ask, goWindow, loading } from '@/frame'
+import { ask, goWindow, loading, useOnTop } from '@/frame'
 import { type Reply, resultOf } from '@/server/request'
 import { me } from '@/session/me'
 import { token } from '@/session/token'
@@ -40,11 +40,12 @@ export async function memberId() {
 export async function hasAccount() {
   const isOpen = () => useSellsystem().joinCompanyInfo.elecAccountStatus === '1'
   if (isOpen()) return true
+  const isSeen = useOnTop()
   // What did not come yet is no refusal.
   loading()
   const found = resultOf(await askMembership())
   if (isOpen()) return true
-  if (!found) return false
+  if (!found || !isSeen()) return false
   if (await ask({ title: '电子账户', text: '请先开通电子账户', yes: '确认' }))
     void goWindow('/pages/sellSystem/eleAccountMainPage/eleAccountMainPage')
   return false

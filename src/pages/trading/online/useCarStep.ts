@@ -14,7 +14,7 @@ import { pick } from '@/common/pick'
 import { VIN_LENGTH } from '@/common/typing'
 import { chooseRow } from '@/composables/asks'
 import type { Wait } from '@/composables/useForm'
-import { ask, loading, toast, useStillOpen } from '@/frame'
+import { ask, loading, toast, useOnTop } from '@/frame'
 import { resultOf } from '@/server/request'
 import { isSameModel, modelDataFields, modelDisplacement } from '@/shared/car/form/model'
 import { useContacts } from '@/shared/car/form/useContacts'
@@ -86,12 +86,12 @@ export function useCarStep(record: CarStep, wait: Wait) {
     const isWhole = isOutside(record) && !carId && vin?.length === VIN_LENGTH
     return isWhole && marketId && merchantId ? `${marketId} ${merchantId} ${vin}` : ''
   })
-  const isOpen = useStillOpen()
+  const isSeen = useOnTop()
   watch(entered, (about) => about && void wait(findInStock(about)), { immediate: true })
   async function findInStock(about: string) {
     const [marketId, relationId, vin] = about.split(' ')
     const car = resultOf(await getCarInfoByMany({ marketId, relationId, vin }))
-    if (car && about === entered.value && isOpen()) void offer(car, about)
+    if (car && about === entered.value && isSeen()) void offer(car, about)
   }
   /** The form does not wait for the answer to this. */
   async function offer(car: Car, about: string) {
@@ -173,6 +173,7 @@ export function useCarStep(record: CarStep, wait: Wait) {
     const reply = await selectMerchantPosInfoByManyByMarketIdAndMerchantId({ marketId, merchantId })
     const found = resultOf(reply)
     if (reply?.code !== 200) return
+    if (!isSeen()) return
     if (!found?.length) return void toast('暂无二级车商')
     const row = await chooseRow(
       '请选择二级车商',
