@@ -44,7 +44,7 @@ function begin(record: ControlledCar) {
 }
 
 serve('/financeCompany', {
-  'POST getCsFinanceCompanyByMarket': ({ body }) => (body.marketId === '671' ? financeCompanies : []),
+  'POST getCsFinanceCompanyByMarket': ({ body }) => (!body.marketId || body.marketId === '671' ? financeCompanies : []),
   'POST getFinanceCompanyCarByMany': (ask) =>
     paged(settleControls(), {
       same: ['marketId', 'merchantId', 'frozenStatus', 'financeCompanyId'],

@@ -65,7 +65,7 @@ function freeCars(merchantId: unknown) {
 const named = (free: Car[], ids: unknown) =>
   listOf(ids).map((id) => free.find((car) => car.id === id) ?? refuse('所选车辆不能质押，请重新选择'))
 
-function listed({ cars: _, changes: __, log: ___, repaid, left, trial, payment, ...loan }: LoanRecord) {
+function listed({ cars: _, changes: __, log: ___, repaid, left, trials, ...loan }: LoanRecord) {
   return loan
 }
 const before = (loan: LoanRecord) => openChange(loan)?.before
@@ -121,6 +121,7 @@ function highest(marketId: string, chosen: Car[]) {
   const { isCarEvaluation, evaluationPlatform, financeConfigArr } = serviceOf(marketId)
   if (isCarEvaluation !== '1' || !evaluationPlatform) return Infinity
   const value = chosen.reduce((sum, { vin }) => {
+    if (!vin) refuse('所选车辆暂无估价，不可参与质押')
     const { first, second } = pricesOf(vin, String(evaluationPlatform))
     const offers = [...(first.length ? [Math.max(...first)] : []), ...second]
     return sum + (offers.length ? yuan(Math.min(...offers)) : refuse('所选车辆暂无估价，不可参与质押'))
@@ -204,10 +205,10 @@ serve('/finance', {
     const asked = receiptType === 'PF' ? loan.left : Number(backMoney)
     if (!(asked > 0)) refuse('请输入还款金额')
     if (asked > loan.left) refuse('还款金额不能大于剩余金额')
-    loan.trial = asked
+    loan.trials[ask.user.userId] = { ...loan.trials[ask.user.userId], yuan: asked }
     return { surplusAmount: loan.left }
   },
-  'POST payBackMoney': (ask) => ({ loanUrl: beginRepayment(running(ask, ask.body.orderSn)) }),
+  'POST payBackMoney': (ask) => ({ loanUrl: beginRepayment(running(ask, ask.body.orderSn), ask.user.userId) }),
 
   'GET inquiryByUserIdCard/:card': ({ params }) => {
     const end = (status: string, message: string) => () =>

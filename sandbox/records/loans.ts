@@ -26,10 +26,8 @@ export interface LoanRecord extends Omit<Loan, 'applyMoney' | 'applyCarArr' | 'a
   repaid: Repayment[]
   /** Yuan still owed. */
   left: number
-  /** Yuan that the last trial has worked out. */
-  trial: number | null
-  /** The lender's page for a repayment. */
-  payment?: string
+  /** Yuan that the last trial has worked out, and the lender's page for them: each user has his own. */
+  trials: Record<string, { yuan?: number; payment?: string }>
 }
 
 /** What the server keeps of a car's valuation once the app has asked for one. */
@@ -51,8 +49,9 @@ export function pledged(car: Car, appraisalPrice: number | null = car.appraisalP
     imgUrl: car.sharePath,
     newCarGuidePriceCents: car.newCarGuidePriceCents,
     pledgeState: '1',
-    frozenStatus: '1',
-    frozenDate: now(),
+    // It stays free until the money is lent.
+    frozenStatus: '0',
+    frozenDate: null,
     pictureUrl: appraisalPrice === null ? null : `/host/papers/archive-${id}.jpg`,
   }
 }
@@ -74,9 +73,17 @@ const holdCar = (id: string, held: boolean) => {
   const state = held ? '1' : '0'
   if (car) Object.assign(car, { financeCar: state, pledgeState: state, frozenStatus: state })
 }
-function release(car: PledgedCar) {
-  Object.assign(car, { pledgeState: '0', frozenStatus: '0', frozenDate: now() })
+function thaw(car: PledgedCar) {
+  Object.assign(car, { frozenStatus: '0', frozenDate: now() })
   holdCar(car.id, false)
+}
+function freeze(car: PledgedCar) {
+  Object.assign(car, { frozenStatus: '1', frozenDate: now() })
+  holdCar(car.id, true)
+}
+function release(car: PledgedCar) {
+  car.pledgeState = '0'
+  thaw(car)
 }
 export const releaseCars = (loan: LoanRecord, ids: string[]) =>
   loan.cars.filter(({ id }) => ids.includes(id)).forEach(release)
@@ -85,7 +92,7 @@ export const releaseCar = (id: string) => loans.rows.filter(isRunning).forEach((
 
 function lend(loan: LoanRecord) {
   Object.assign(loan, { bankCode: '200', left: Math.round(loan.applyMoney * 10_000) })
-  for (const { id } of loan.cars) holdCar(id, true)
+  loan.cars.forEach(freeze)
 }
 
 /** The lender's page on which the merchant signs for the money. */
@@ -162,30 +169,32 @@ export function decideChange(loan: LoanRecord, passes: boolean) {
     loan.cars.map(({ id }) => id).filter((id) => !stay.includes(id)),
   )
   loan.cars = change.after
-  for (const id of stay) holdCar(id, true)
+  loan.cars.forEach(freeze)
 }
 
 /** Opens the lender's page for what the last trial has worked out. An older page ends, so that nothing is paid twice. */
-export function beginRepayment(loan: LoanRecord) {
-  const yuan = loan.trial ?? refuse('请先试算')
-  loan.trial = null
-  closePayment(loan.payment)
-  return (loan.payment = openPayment({
+export function beginRepayment(loan: LoanRecord, userId: string) {
+  const { yuan = refuse('请先试算'), payment } = loan.trials[userId] ?? {}
+  closePayment(payment)
+  const page = openPayment({
     title: `还款 ${loan.orderSn}`,
     fen: Math.round(yuan * 100),
     paid() {
       const paid = Math.min(yuan, loan.left)
       loan.left = Math.round((loan.left - paid) * 100) / 100
       loan.repaid.unshift({ backMoney: paid, totalAmount: paid, backDate: now() })
+      // What others have worked out is no longer true.
+      for (const other of Object.values(loan.trials)) closePayment(other.payment)
+      loan.trials = {}
       if (loan.left) return
       loan.bankCode = '204'
       note(loan, '10', BANK)
-      releaseCars(
-        loan,
-        loan.cars.map(({ id }) => id),
-      )
+      // They stay the cars of this loan.
+      for (const car of pledgedCars(loan)) thaw(car)
     },
-  }))
+  })
+  loan.trials[userId] = { payment: page }
+  return page
 }
 
 const numberOf = (time: string, count: number) =>
@@ -210,7 +219,7 @@ export function newLoan(merchant: Merchant, own: Partial<LoanRecord> & Pick<Loan
     log: [],
     repaid: [],
     left: 0,
-    trial: null,
+    trials: {},
     ...own,
   }
   if (!loan.log.length) note(loan, '1', respoName)

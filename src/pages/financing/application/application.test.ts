@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { goWindow } from '@/frame'
+import { useService } from '@/store'
 import { openApp } from '@/test/app'
 import { cars } from '#sandbox/records/cars'
 
@@ -28,13 +29,25 @@ test('a merchant borrows on chosen cars up to their maximum, and never twice on 
   app.next({ path: APPLY, lost: true })
   await app.type('请输入申请金额', '8.4')
   await app.tap('提交申请')
-  await app.wait('没有收到回答，已重新读取')
+  await app.wait('提交成功')
   // The loan was asked for all the same: its car is no longer to be had.
   expect(app.text()).not.toContain(vin)
   await app.tap('提交申请')
   expect(app.calls(APPLY).map(({ body }) => [body.applyMoney, body.applyVin, body.applyType])).toEqual([
     [8.4, vin, '1'],
   ])
+})
+
+test('nobody borrows before it is known how cars are valued', async () => {
+  const app = await openApp('merchan')
+  app.next({ path: '/market/serviceDetailed/671', code: 500, message: '服务繁忙' })
+  useService().markets.clear()
+  await goWindow('/pages/libFinancialManager/monyApplyPage')
+  await app.tap('请选择质押车辆的车架号')
+  await app.wait('服务繁忙')
+  expect(document.querySelectorAll('[role=checkbox]')).toHaveLength(0)
+  await app.tap('请选择质押车辆的车架号')
+  await app.wait(() => document.querySelectorAll('[role=checkbox]').length > 0)
 })
 
 test('a car without a VIN is worth nothing to the platforms, and cannot be chosen', async () => {

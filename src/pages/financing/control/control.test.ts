@@ -49,7 +49,9 @@ test('a deleted record is gone from the list, and nobody asks for it again', asy
   await app.tap('确定')
   await app.wait('删除成功')
   expect(app.route).not.toContain('financialControl')
-  expect(app.calls('/financeCompany/getFinanceCompanyCarById')).toHaveLength(1)
+  const paths = app.calls().map(({ path }) => path)
+  const deleted = paths.indexOf('/financeCompany/getUnCarFrozenStatusById')
+  expect(paths.lastIndexOf('/financeCompany/getFinanceCompanyCarById')).toBeLessThan(deleted)
   expect(controlledCars.find(id)).toBeUndefined()
 })
 

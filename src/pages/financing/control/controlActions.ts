@@ -3,11 +3,15 @@ import {
   getBackCarFrozenStatus,
   getCancelCarFrozenStatus,
   getCarFrozenStatus,
+  getFinanceCompanyCarById,
+  getFinanceCompanyCarByMany,
   getUnCarFrozenStatusById,
 } from '@/api/financeCompany'
 import type { Action } from '@/composables/useActions'
 import { goWindow } from '@/frame'
 import { btnQx } from '@/session/power'
+
+import { ANY } from './controlCodes'
 
 const step = (
   text: string,
@@ -17,6 +21,8 @@ const step = (
 ): Action<ControlledCar> => ({
   text,
   run,
+  now: { read: ({ id }) => getFinanceCompanyCarById(id), shown: ['frozenStatus', 'vin', 'financeCompanyName'] },
+  trace: 'now',
   event: 'controlledCarChanged',
   refused: 'close',
   who: () => btnQx(`financialControl:${button}`),
@@ -24,7 +30,13 @@ const step = (
   question: () => ({ title: text, text: `确认${text}吗？` }),
 })
 
-const remove = step('删除记录', 'delete', '04', getUnCarFrozenStatusById)
+const remove: Action<ControlledCar> = {
+  ...step('删除记录', 'delete', '04', getUnCarFrozenStatusById),
+  async trace({ id, vin }) {
+    const reply = await getFinanceCompanyCarByMany({ ...ANY, vin, pageNum: 1, pageSize: 100 })
+    return reply?.code === 200 ? !!reply.result?.list.some((record) => record.id === id) : undefined
+  },
+}
 const edit: Action<ControlledCar> = {
   text: '编辑订单',
   who: () => btnQx('financialControl:modify'),

@@ -1,4 +1,19 @@
+import type { ControlQuery } from '@/api/financeCompany'
 import { states } from '@/common/codes'
+
+/** Asks for all of them. */
+export const ANY: ControlQuery = {
+  marketId: '',
+  marketName: '',
+  merchantId: '',
+  merchantName: '',
+  vin: '',
+  frozenStatus: '',
+  startDate: '',
+  endDate: '',
+  financeCompanyId: '',
+  financeCompanyName: '',
+}
 
 /** A record of a controlled car; filters have words of their own. */
 export const CONTROL_STATES = states({

@@ -3,7 +3,7 @@ import { onScopeDispose } from 'vue'
 import { type Car, type CarQuery, getAllCars } from '@/api/car'
 import { chooseRow } from '@/composables/asks'
 import type { Wait } from '@/composables/useForm'
-import { toast } from '@/frame'
+import { loading, toast } from '@/frame'
 
 export const NO_CAR = {
   vin: '',
@@ -57,6 +57,7 @@ export function useCarSearch(record: Searched, wait: Wait) {
   async function find(text: string, mine: number) {
     // A second miss leaves an empty field.
     const missed = () => take(NO_CAR, record.carId ? '' : text)
+    loading()
     const query = { marketId: record.marketId, vin: text, pageNum: 1, pageSize: 10 }
     const reply = await getAllCars(query as CarQuery & typeof query)
     if (mine !== turn) return
@@ -91,6 +92,7 @@ export function useCarSearch(record: Searched, wait: Wait) {
   return {
     type(text: string) {
       stop()
+      if (!text) return take(NO_CAR)
       record.typed = text
       const { typed, carId } = record
       if (carId ? typed === record.vin : typed.length !== 6) return

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
 
 import { isKuRongMarket } from '@/api/infoMarket'
+import { goBack } from '@/frame'
 import { openApp } from '@/test/app'
+import { happen } from '#sandbox/happenings'
 import { loans } from '#sandbox/records/loans'
 
 const LIST = '/pages/libFinancialManager/listPage'
@@ -101,4 +103,37 @@ test('the data centre counts the loans that the list shows', async () => {
   expect(figure('库融订单')).toBe(all.length)
   expect(figure('待还款订单')).toBe(own.length)
   expect(figure('待还款金额')).toBe(own.reduce((sum, { left }) => sum + left, 0))
+})
+
+test('back from the lender the page tells what was paid, and a colleague has worked out another sum', async () => {
+  const app = await repay()
+  const loan = running()
+  const tryOut = async (yuan: string) => {
+    await app.type('请输入还款金额', yuan)
+    await app.tap('确认试算')
+    await app.wait('确认提交')
+  }
+  await app.tap('请选择还款类型')
+  await app.tap('部分还款')
+  await app.tap('确定')
+  await tryOut('5000')
+  loan.trials.colleague = { yuan: 50_000 }
+  await app.tap('确认提交')
+  await app.wait(() => app.route === '/pages/webviewPage/webviewPage')
+  const page = Object.values(loan.trials).find(({ payment }) => payment)!.payment!
+  happen('paymentPaid', page.split('/').pop()!)
+  await goBack()
+  await app.wait('已还款5,000元')
+  expect(app.text()).toContain('￥625000.00元')
+  expect(loan).toMatchObject({ left: 625_000, trials: {} })
+
+  await app.type('请输入还款金额', '625000')
+  await app.tap('确认试算')
+  await app.tap('确认提交')
+  await app.wait(() => app.route === '/pages/webviewPage/webviewPage')
+  const last = Object.values(loan.trials)[0]!.payment!
+  happen('paymentPaid', last.split('/').pop()!)
+  await goBack()
+  await app.wait(() => !app.route!.includes('applyRepayment') && !app.route!.includes('webview'))
+  expect(loan.cars.map(({ pledgeState, frozenStatus }) => `${pledgeState}${frozenStatus}`)).toEqual(['10', '10', '10'])
 })
