@@ -91,7 +91,7 @@ interface Span {
   endTime: Text
 }
 /** How many are counted, and how many there are. */
-export const verifyNumber = post<Target & Span, { s1: number; s2: number }>('/inventory/verifyNumber')
+export const verifyNumber = post<Target & Span, { s1: number; s2: number } | null>('/inventory/verifyNumber')
 export const verifyMany = post<Target & Span & { isInventory: '0' | '1' } & PageAsk, Paged<CountedCar>>(
   '/inventory/verifyMany',
 )

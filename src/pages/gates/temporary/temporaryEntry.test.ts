@@ -30,6 +30,7 @@ test('a merchant applies for a car from outside, and the way back leads past the
   await app.type('分钟', '61')
   await app.wait('不能超过60分钟!')
   await app.type('请输入内容,100字以内', '客户提车')
+  app.next({ path: '/temp/addSocialCar', lost: true })
   await app.tap('提交')
   await app.wait('请耐心等待市场审核结果')
   expect(entryOf('客户提车')).toMatchObject({ status: '0', inSeconds: 3600, vehicleType: '1' })

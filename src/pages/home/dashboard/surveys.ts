@@ -81,7 +81,7 @@ export const MARKET_CHARTS_MENUS: FigureTab[] = [
         ],
         ring: {
           items: [
-            { unit: '个', name: '待租率', value: spaces - rented },
+            { unit: '个', name: '待租率', value: Math.max(0, spaces - rented) },
             { unit: '个', name: '租赁率', value: rented },
           ],
           colors: PARKING,

@@ -19,11 +19,12 @@ import {
   toShelfExamine,
   upDateCarState,
 } from '@/api/car'
-import { applyOut } from '@/api/finance'
+import { applyOut, selectTempMany } from '@/api/finance'
 import { type ContractArea, getAreaByMerchantId } from '@/api/parkingArea'
 import { retTime } from '@/common/dates'
 import type { Action, Asked, OwnQuestion } from '@/composables/useActions'
 import { useActions } from '@/composables/useActions'
+import { countOf } from '@/composables/useOnce'
 import { carDetail } from '@/config/carDetail'
 import { ask, goWindow, layer, loading, toast } from '@/frame'
 import { btnQx } from '@/session/power'
@@ -448,6 +449,7 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
           await send('')
         }
       },
+      trace: ({ marketId, vin }) => countOf(selectTempMany, { marketId, vin, auditStatus: '0' }),
       run: (car) =>
         applyOut({
           marketName: car.marketName,
