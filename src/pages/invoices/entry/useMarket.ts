@@ -37,7 +37,7 @@ export function useMarket({ record, sources }: Entry, isShown: () => boolean) {
         转移待出口: '转移待出口',
         转让待出口: noOffice ? '.' : '转让待出口',
       }
-      const [only, ...others] = (goesToOffice({ businessType }) && offices.known) || []
+      const [only, ...others] = (goesToOffice({ businessType }) && offices.result) || []
       const intoDmv = presets[businessType] ?? (others.length ? '' : (only?.name ?? ''))
       Object.assign(record, { businessType, intoDmv, transferProvince: '', transferCity: '' })
     },
