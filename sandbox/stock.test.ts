@@ -2,6 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 
 import { as } from './as'
 import { type Car, cars, deletedCars } from './records/cars'
+import { isInDeal } from './records/deals'
 import { accountsOf } from './records/users'
 import { reset } from './server'
 
@@ -74,7 +75,7 @@ it.each<[who: string, from: string, fields: Partial<Car>, step: Step, to: string
 })
 
 it('takes a deleted car to the recycle bin, and an edited one back to where cars enter', async () => {
-  const [{ id } = {} as Car] = cars.rows
+  const { id } = cars.rows.find((car) => !isInDeal(car) && car.frozenStatus === '0')!
   expect((await as('merchanfew', '/car/deleteCar', { id })).code).toBe(500)
   await as('market', '/car/deleteCar', { id })
   expect([cars.find(id), deletedCars.find(id)?.id]).toEqual([undefined, id])

@@ -5,6 +5,7 @@ import { happen } from './happenings'
 import { type Car, cars } from './records/cars'
 import { bankDeals } from './records/deals'
 import { type Invoice, invoices } from './records/invoices'
+import { loans, newLoan, pledged, releaseCars } from './records/loans'
 import { memberOf } from './records/members'
 import { merchants } from './records/merchants'
 import { inspectionOrders } from './records/orders'
@@ -84,4 +85,46 @@ test('an order follows its invoice: entered, deleted, entered again, issued, voi
   const third = (await enterInvoice(about)) as Invoice
   expect(await cancel()).toMatchObject({ code: 200 })
   expect([third.invoiceStatus, member]).toEqual(['3', held])
+})
+
+test('a car is frozen as long as the market or a lender holds it, and stays where it is', async () => {
+  const car = freeCar('merchan3')
+  const { merchantId } = merchantOf('merchan3')
+  const to = merchantOf('merchan4').merchantId
+  const market = (path: string, more = {}) => as('market', path, { id: car.id, ...more })
+  const loan = loans.add(newLoan(merchantOf('merchan3'), { applyMoney: 5, cars: [pledged(car)], bankCode: '100' }))
+
+  await market('/car/carFrozenStatus', { freezingCause: '盗抢嫌疑' })
+  expect(() => happen('loanPassed', loan.id)).toThrow('不能通过')
+  await market('/car/carThawStatus')
+  happen('loanPassed', loan.id)
+  expect(car).toMatchObject({ frozenStatus: '1', pledgeState: '1', financeCar: '1' })
+
+  for (const call of [
+    market('/car/deleteCar'),
+    market('/car/carThawStatus'),
+    market('/carInfo/getCarStateById'),
+    as('market', '/dailyLog/relocationMany', { carId: car.id, toMerchantId: to }),
+  ])
+    expect(await call).toMatchObject({ code: 500 })
+  expect(cars.find(car.id)).toMatchObject({ state: '1', merchantId })
+
+  await market('/car/carFrozenStatus', { freezingCause: '盗抢嫌疑' })
+  releaseCars(loan, [car.id])
+  expect(car).toMatchObject({ frozenStatus: '1', pledgeState: '0' })
+  await market('/car/carThawStatus')
+  expect(car.frozenStatus).toBe('0')
+})
+
+test('a car stands in the stock of a market once, and its tag opens for it alone', async () => {
+  const gone = cars.rows.find((car) => car.marketId === '671' && car.state === '2')!
+  const other = freeCar('merchan', ({ rFid }) => !!rFid)
+  const again = () => as('market', '/car/carBack', { id: gone.id })
+  Object.assign(gone, { rFid: other.rFid })
+  const { vin } = other
+  other.vin = gone.vin
+  expect((await again()).message).toBe('该车架号已在库')
+  other.vin = vin
+  expect(await again()).toMatchObject({ code: 200 })
+  expect(gone).toMatchObject({ rFid: null, stockOutAliasAt: null })
 })

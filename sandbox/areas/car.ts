@@ -3,9 +3,11 @@ import dayjs from 'dayjs'
 import { IN_STOCK } from '../figures/common'
 import { newId, now, today } from '../make'
 import { logged } from '../records/carLog'
-import { type Car, cars, deletedCars, entryState } from '../records/cars'
-import { isBought } from '../records/deals'
+import { type Car, cars, deletedCars, entryState, isInStock } from '../records/cars'
+import { isBought, isInDeal } from '../records/deals'
 import { followedBy, mayBuy, offerOf, openOffer } from '../records/followers'
+import { isTagged } from '../records/gateKeys'
+import { hold, isHeld, letGo } from '../records/holders'
 import { serviceOf } from '../records/markets'
 import { contractAreas, merchants } from '../records/merchants'
 import { isParty } from '../records/moves'
@@ -131,10 +133,11 @@ const stateSheet = either(
   (user, car: Car) => marketSide(user) && FREE_STATES.includes(car.marketId),
 )
 
-const frozen = (car: Car) =>
+const held = (car: Car) =>
   car.frozenStatus === '1' &&
-  car.isPaymentExamine !== '1' &&
   (car.financeCar === '1' && car.pledgeState === '1' ? '金融车禁止出库' : '操作失败，请先解冻车辆')
+/** A review of the payment stands in for the market's own freeze, not for a lender's. */
+const frozen = (car: Car) => (car.isPaymentExamine !== '1' || isHeld(car.id, 'loan', 'company')) && held(car)
 const barred = (car: Car, { user }: Ask) =>
   car.blackCar === '1' && !merchantApproves(user, car) && (car.abnormalCauses ?? '黑名单车辆')
 const reasonMissing = (_: Car, { body }: Ask) => !body.rejectContent && '请填写驳回原因'
@@ -257,9 +260,12 @@ const inStockAgain =
   (ask) => {
     const car = found(from, ask)
     const { id: _, ...fields } = edited(ask).body
+    if (isInStock(fields.vin ?? car.vin, car.marketId, car.id)) refuse('该车架号已在库')
     if (isFull(fields.bindAreaId)) refuse('车位已满')
     from.remove(car)
     cars.add(Object.assign(car, fields, FRESH, entryState(car.marketId), { createdAt: now() }))
+    // Its tag may open for another car by now.
+    if (isTagged(car.marketId, car.rFid, car.id)) car.rFid = null
     return told('操作成功')
   }
 
@@ -310,7 +316,7 @@ serve('/carInfo', {
   'POST getCarStateById': step(
     cars,
     { state: [['0', '1', '3', '4', '5'], '2'], examineState: ['*', '4'] },
-    { who: marketSide, then: leave },
+    { who: marketSide, unless: (car) => isHeld(car.id, 'loan', 'company') && held(car), then: leave },
   ),
 })
 
@@ -428,11 +434,29 @@ serve('/car', {
     { frozenStatus: ['*', '1'] },
     {
       who: marketSide,
-      then: (car, { body }) => Object.assign(car, { freezingCause: body.freezingCause ?? null, freezeSource: 'XTDJ' }),
+      then: (car, { body }) => {
+        Object.assign(car, { freezingCause: body.freezingCause ?? null, freezeSource: 'XTDJ' })
+        hold(car.id, 'market')
+      },
     },
   ),
-  'POST carThawStatus': step(cars, { frozenStatus: ['*', '0'] }, { who: marketSide }),
-  'POST updateFinanceCar': only(change(cars, { who: marketSide }), 'id', 'financeCar'),
+  'POST carThawStatus': (ask) => {
+    const car = found(cars, ask)
+    if (!marketSide(ask.user)) refuse('您没有权限进行此操作')
+    const isLent = isHeld(car.id, 'loan', 'company')
+    if (isLent && !isHeld(car.id, 'market')) refuse('车辆由金融方冻结，请先解除质押或管控')
+    Object.assign(car, { freezingCause: null, freezeSource: null })
+    letGo(car.id, 'market')
+    return told(isLent ? '市场冻结已解除，车辆仍由金融方冻结' : '操作成功')
+  },
+  'POST updateFinanceCar': only(
+    change(cars, {
+      who: marketSide,
+      unless: ({ id }, { body }) => body.financeCar !== '1' && isHeld(id, 'loan', 'company') && '请先解除质押或管控',
+    }),
+    'id',
+    'financeCar',
+  ),
   'POST getAgeInfo': only(change(cars, { who: marketSide }), 'id', 'createdAt'),
   'GET selectGateByCarId/:id': one(cars, {
     show: ({ createdAt, inOutState, inOutTime }) => ({
@@ -443,6 +467,7 @@ serve('/car', {
 
   'POST deleteCar': remove(cars, {
     who: holds('carAdmin:carInfo:deleteCar'),
+    unless: (car) => held(car) || (isInDeal(car) && '该车辆有未完成的收购或销售订单，不能删除'),
     then: (car) => void deletedCars.add(car),
   }),
   'POST deleteInventoryCarById': remove(deletedCars, { who: holds('carRecycleBin:deleteCar') }),

@@ -177,6 +177,7 @@ serve('/carInfo', {
     const isReceiver = car.carTransferMerchantId === ask.user.merchantId
     if (!isReceiver || !holds('moveListApply:audit')(ask.user)) refuse('您没有权限进行此操作')
     if (car.carTransferStatus !== '0') refuse('当前状态不能进行此操作')
+    if (car.frozenStatus === '1') refuse('操作失败，请先解冻车辆')
     move(ask, car)
     return told('审核通过')
   },

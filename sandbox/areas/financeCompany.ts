@@ -3,7 +3,7 @@ import { pick } from '@/common/pick'
 
 import { newId, now, today } from '../make'
 import { cars } from '../records/cars'
-import { controlledCars, freeze, hold, ofStock, settleControls } from '../records/controlledCars'
+import { control, controlledCars, freeze, ofStock, settleControls } from '../records/controlledCars'
 import { financeCompanies } from '../records/temporaryCars'
 import { type Ask, both, holds, paged, refuse, remove, seesPassers, serve, step, told, type Who } from '../serve'
 
@@ -68,8 +68,11 @@ serve('/financeCompany', {
   'POST ggetUpFinanceCompanyCarById': (ask) => {
     const record = controlledCars.find(ask.body.id)
     if (!record || !may('modify')(ask.user, record)) return refuse('您没有权限进行此操作')
+    const former = { ...record }
     Object.assign(record, read(ask, record))
-    if (record.frozenStatus === '1') hold(record, true)
+    if (record.frozenStatus !== '1') return told('修改成功')
+    if (former.carId !== record.carId) control(former, false)
+    control(record, true)
     return told('修改成功')
   },
   'POST getCarFrozenStatus': (ask) => {
@@ -83,7 +86,7 @@ serve('/financeCompany', {
   'POST getBackCarFrozenStatus': step(
     controlledCars,
     { frozenStatus: ['1', '0'] },
-    { who: may('unfreezeCar'), then: (record) => hold(record, false), message: '解冻成功' },
+    { who: may('unfreezeCar'), then: (record) => control(record, false), message: '解冻成功' },
   ),
   'POST getCancelCarFrozenStatus': step(
     controlledCars,

@@ -433,8 +433,6 @@ export function entryState(marketId: string): Pick<Car, 'state' | 'examineState'
   return { state: '0', examineState: '1' }
 }
 /** A car as the app enters it. */
-export const isInStock = (vin: string, marketId: string, except?: string) =>
-  cars.rows.some((car) => car.vin === vin && car.marketId === marketId && car.state !== '2' && car.id !== except)
 export function enteredCar(merchant: Merchant, given: Partial<Car>): Car {
   const made = { id: newId(), createdAt: now(), sharePath: given.coverUrl?.split(',')[0] ?? '' }
   const { coverUrl = '', onlinePriceCents: price = 0 } = given
@@ -510,6 +508,9 @@ export const cars = table<Car>('id', () => {
   )
   return withOutside(withOffers(withMoves(all, '671')))
 })
+
+export const isInStock = (vin: string, marketId: string, except?: string) =>
+  cars.rows.some((car) => car.vin === vin && car.marketId === marketId && car.state !== '2' && car.id !== except)
 
 /** The recycle bin. */
 export const deletedCars = table<Car>('id', () =>

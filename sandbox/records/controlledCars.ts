@@ -3,6 +3,7 @@ import type { ControlledCar } from '@/api/financeCompany'
 import { dayAgo, daysAgo, hexId, today } from '../make'
 import { table } from '../tables'
 import { type Car, cars } from './cars'
+import { hold, letGo } from './holders'
 import { financeCompanies } from './temporaryCars'
 
 type Seed = Partial<ControlledCar> & Pick<ControlledCar, 'frozenStatus'>
@@ -22,13 +23,10 @@ const SEEDS: Seed[] = [
 ]
 
 /** A car under control cannot leave the market. */
-export function hold({ id, carId, financeCompanyId }: ControlledCar, held: boolean) {
-  const car = cars.find(carId)
-  if (!car) return
-  const state = held ? '1' : '0'
-  Object.assign(car, {
-    financeCar: state,
-    frozenStatus: state,
+export function control({ id, carId, financeCompanyId }: ControlledCar, held: boolean) {
+  if (held) hold(carId!, 'company')
+  else letGo(carId!, 'company')
+  Object.assign(cars.find(carId) ?? {}, {
     frozenType: held ? '2' : null,
     financeCompanyCarId: held ? id : null,
     financeCompanyId: held ? financeCompanyId : null,
@@ -77,7 +75,7 @@ export const controlledCars = table<ControlledCar>('id', () => {
       createBy: '朱文静',
       ...SEEDS[index % SEEDS.length]!,
     }
-    if (['1', '3'].includes(record.frozenStatus)) hold(record, true)
+    if (['1', '3'].includes(record.frozenStatus)) control(record, true)
     return record
   })
 })
@@ -90,7 +88,7 @@ export function settleControls() {
     if (frozenStatus === '2' && startDate!.slice(0, 10) <= today()) freeze(record)
     if (record.frozenStatus === '1' && endDate!.slice(0, 10) < today()) {
       record.frozenStatus = '0'
-      hold(record, false)
+      control(record, false)
     }
   }
   return controlledCars
@@ -100,5 +98,5 @@ export function settleControls() {
 export function freeze(record: ControlledCar) {
   const waits = record.controlType === '1' && record.startDate!.slice(0, 10) > today()
   record.frozenStatus = waits ? '2' : '1'
-  if (!waits) hold(record, true)
+  if (!waits) control(record, true)
 }

@@ -410,6 +410,7 @@ export const liveSaleOf = (buyOrderId: string) =>
     (deal) => deal.orderType === '1' && deal.buyOrderId === buyOrderId && isLive(deal),
   )
 export const isBought = (car: Car) => liveDeals('0', { carId: car.id }).length > 0
+export const isInDeal = (car: Car) => isBought(car) || liveDeals('1', { carId: car.id }).length > 0
 export const isInspected = (carId: string | null) => {
   const car = cars.find(carId)
   return !!car && car.firstTesting === '2' && !!(car.orderSn || car.chaTestUrl)

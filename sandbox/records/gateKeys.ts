@@ -21,8 +21,13 @@ const tagged = (): Known[] => [
 ]
 
 /** A tag opens for one car of a market, whatever kind of car that is. */
-export function checkTag(marketId: unknown, tag: unknown, own?: unknown) {
-  const isHeld = (one: Known) => one.marketId === marketId && one.id !== own && !!one.rFid && tail(one.rFid) === asked
+export function isTagged(marketId: unknown, tag: unknown, own?: unknown) {
   const asked = tail(String(tag ?? ''))
-  if (asked && tagged().some(isHeld)) refuse('该RFID已被绑定')
+  return (
+    !!asked &&
+    tagged().some((one) => one.marketId === marketId && one.id !== own && !!one.rFid && tail(one.rFid) === asked)
+  )
+}
+export function checkTag(marketId: unknown, tag: unknown, own?: unknown) {
+  if (isTagged(marketId, tag, own)) refuse('该RFID已被绑定')
 }

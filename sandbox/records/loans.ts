@@ -5,6 +5,7 @@ import { daysAgo, hexId, newId, now } from '../make'
 import { closePayment, openPayment } from '../payments'
 import { table } from '../tables'
 import { type Car, cars } from './cars'
+import { hold, letGo } from './holders'
 import { serviceOf } from './markets'
 import { type Merchant, merchantsOf } from './merchants'
 
@@ -68,18 +69,13 @@ export function note(loan: LoanRecord, applyType: string, applyBy: string, plege
   loan.log.unshift({ id: newId(), applyType, applyBy, applyDate: now(), plegeLogId: plegeLogId ?? null })
 }
 
-const holdCar = (id: string, held: boolean) => {
-  const car = cars.find(id)
-  const state = held ? '1' : '0'
-  if (car) Object.assign(car, { financeCar: state, pledgeState: state, frozenStatus: state })
-}
 function thaw(car: PledgedCar) {
   Object.assign(car, { frozenStatus: '0', frozenDate: now() })
-  holdCar(car.id, false)
+  letGo(car.id, 'loan')
 }
 function freeze(car: PledgedCar) {
   Object.assign(car, { frozenStatus: '1', frozenDate: now() })
-  holdCar(car.id, true)
+  hold(car.id, 'loan')
 }
 function release(car: PledgedCar) {
   car.pledgeState = '0'
@@ -89,6 +85,15 @@ export const releaseCars = (loan: LoanRecord, ids: string[]) =>
   loan.cars.filter(({ id }) => ids.includes(id)).forEach(release)
 /** From the car's own page. */
 export const releaseCar = (id: string) => loans.rows.filter(isRunning).forEach((loan) => releaseCars(loan, [id]))
+
+/** Only what its owner has in stock, and nobody else holds, secures a loan. */
+function checkPledges({ merchantId }: LoanRecord, pledges: PledgedCar[]) {
+  const isFree = ({ id }: PledgedCar) => {
+    const car = cars.find(id)
+    return car?.relationId === merchantId && '01'.includes(car.state) && car.frozenStatus === '0'
+  }
+  if (!pledges.every(isFree)) refuse('质押车辆已不在该车商库存中或已被冻结，不能通过')
+}
 
 function lend(loan: LoanRecord) {
   Object.assign(loan, { bankCode: '200', left: Math.round(loan.applyMoney * 10_000) })
@@ -150,7 +155,11 @@ const REFUSALS: Record<string, [applyStatus: string, log: string]> = {
   4: ['5', '4'],
 }
 export const waits = (loan: LoanRecord) => stage(loan) in PASSES
-export const pass = (loan: LoanRecord) => (PASSES[stage(loan)] ?? refuse('当前状态不能进行此操作'))(loan)
+export function pass(loan: LoanRecord) {
+  const next = PASSES[stage(loan)] ?? refuse('当前状态不能进行此操作')
+  checkPledges(loan, loan.cars)
+  next(loan)
+}
 export function turnDown(loan: LoanRecord) {
   const [applyStatus, type] = REFUSALS[stage(loan)] ?? []
   if (!applyStatus) loan.bankCode = '203'
@@ -161,6 +170,12 @@ export function turnDown(loan: LoanRecord) {
 /** The cars are exchanged, or all stays as it was. */
 export function decideChange(loan: LoanRecord, passes: boolean) {
   const change = openChange(loan) ?? refuse('没有待审核的质押变更')
+  const held = pledgedCars(loan).map(({ id }) => id)
+  if (passes)
+    checkPledges(
+      loan,
+      change.after.filter(({ id }) => !held.includes(id)),
+    )
   change.state = passes ? '4' : '1'
   if (!passes) return
   const stay = change.after.map(({ id }) => id)
@@ -306,9 +321,10 @@ export const loans = table<LoanRecord>('id', () => {
         !carTransferStatus,
     )
   const made: LoanRecord[] = []
-  function make(merchant: Merchant, seeds: Seed[], kept: number) {
-    // The first cars stay free for new loans.
-    const stock = free(merchant.merchantId).slice(kept)
+  // One car is told to be pledged.
+  const lent = cars.rows.filter(({ pledgeState }) => pledgeState === '1')
+  // The first cars stay free for new loans.
+  function make(merchant: Merchant, seeds: Seed[], kept: number, stock = free(merchant.merchantId).slice(kept)) {
     const spare = () => stock.pop()
     for (const { state, values, money, channel, then } of seeds) {
       const [applyStatus, bankCode, log] = state
@@ -357,6 +373,7 @@ export const loans = table<LoanRecord>('id', () => {
     ],
     3,
   )
+  make(first!, [{ state: RUNNING }], 0, lent)
   return made
 })
 

@@ -200,6 +200,12 @@ export const exits = table<FinanceExit>('id', () => {
 export const isOpenExit = ({ auditStatus, controlStatus }: FinanceExit) =>
   auditStatus === '1' && !/[02]/.test(controlStatus ?? '')
 
+/** Nobody holds the car any more: it needs no exit to leave by, and none to come back by. */
+export const closeExits = (carId: string) =>
+  exits.rows
+    .filter((exit) => exit.carId === carId && (exit.auditStatus === '0' || isOpenExit(exit)))
+    .forEach((exit) => (exit.auditStatus = '3'))
+
 /** Time has passed since the last look. */
 export function settleExits() {
   const now = dayjs().format(TIME)

@@ -5,7 +5,7 @@ import { pressBack } from '@/frame/stack'
 import { useMeinfo } from '@/store'
 import { openApp } from '@/test/app'
 import { type Car, cars, deletedCars } from '#sandbox/records/cars'
-import { bankDeals } from '#sandbox/records/deals'
+import { bankDeals, onlineDeals } from '#sandbox/records/deals'
 
 const EMPTY = '/pages/home/tabbarTransit/tabbarTransitTwo'
 const DETAIL = '/pages/carAdmin/carAction/carInfo/carInfo'
@@ -83,9 +83,10 @@ test.each<[account: string, tap: string, fields: Partial<Car>, route: string, sa
   ['market', '同意出库', { state: '4', examineState: '3' }, DETAIL, '操作失败，请先解冻车辆'],
   ['market', '同意出库', { state: '4', examineState: '3', isPaymentExamine: '1' }, DETAIL, '是否通过出库'],
   ['market', '同意出库', { state: '4', examineState: '3', isPaymentExamine: '1' }, SLIM, '操作失败，请先解冻车辆'],
+  ['merchan', '更多 删除车辆', { state: '1', ...FINANCED }, DETAIL, '金融车禁止出库'],
 ])('a frozen car: %s taps %s with %o on %s', async (account, tap, fields, route, said) => {
   const { app } = await open(account, { ...fields, frozenStatus: '1' }, { route })
-  await app.tap(tap)
+  for (const one of tap.split(' ')) await app.tap(one)
   await app.wait(said)
 })
 
@@ -170,6 +171,8 @@ test('marks a finance car with or without freezing it', async () => {
 
 test('a deleted car leaves the lists before its page closes, and the bin for good', async () => {
   const { app, car } = await open('market', { state: '1' })
+  // Nobody deals with it.
+  for (const deals of [bankDeals, onlineDeals]) deals.rows.length = 0
   const news = vi.fn()
   for (const name of ['refreshAction', 'refreshActionCalback'] as const) onEvent(name, () => news(name, app.route))
   await app.tap('更多')

@@ -94,6 +94,7 @@ const GUARD = 3000
 const EDIT_PAGE = '/pages/carAdmin/updateCars/updataCarOnePage/updataCarOnePage'
 const THAW_FIRST = '操作失败，请先解冻车辆'
 const NO_EXIT = '金融车禁止出库'
+const isPledged = (car: Car) => car.financeCar === '1' && car.pledgeState === '1'
 
 /** The text that an approval asks; false when the car is barred and the user has been told. */
 async function blackListed(car: Car, text: string, bars: boolean) {
@@ -120,7 +121,7 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
   /** Why a frozen car may not leave. `others` is told to who stands on no market's side. */
   function held(car: Car, others = '') {
     if (settings.brief || !isFrozen(car) || (settings.paymentLifts && car.isPaymentExamine === '1')) return ''
-    if (car.financeCar === '1' && car.pledgeState === '1') return NO_EXIT
+    if (isPledged(car)) return NO_EXIT
     return fromMarket() ? THAW_FIRST : others
   }
 
@@ -472,7 +473,11 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
       icon: Trash,
       place: 'menu',
       who: () => btnQx('carAdmin:carInfo:deleteCar'),
-      question: () => ({ title: '车辆删除', text: '删除后可在回收站中恢复，是否删除？' }),
+      question(car) {
+        if (!isFrozen(car)) return { title: '车辆删除', text: '删除后可在回收站中恢复，是否删除？' }
+        toast(isPledged(car) ? NO_EXIT : THAW_FIRST)
+        return false
+      },
       run: (car) => deleteCar({ id: car.id }),
       done: '删除成功',
       then: 'back',
