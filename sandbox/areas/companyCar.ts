@@ -449,7 +449,8 @@ serve('/companyCar', {
 
 const dealerCompanies = (marketId: string, merchantId?: string) => {
   const firms = conditionOf('trading', merchantId) === 'two firms' ? 2 : 1
-  return companiesOf(marketId).slice(0, merchantId ? (dealers.find(merchantId) ? firms : 0) : 2)
+  if (!merchantId) return companiesOf(marketId).slice(0, 2)
+  return dealers.find(merchantId) ? companiesOf(marketId).slice(0, firms) : []
 }
 serve('/company', {
   'POST getSellCompanyByMerchantId': ({ body }) => dealerCompanies(body.marketId, body.merchantId),

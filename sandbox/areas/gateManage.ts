@@ -153,13 +153,11 @@ for (const [isInOut, name, title] of [
   ['1', 'carLeaves', '道闸：车辆出场'],
 ] as const) {
   const gateOf = ({ marketId }: Car) =>
-    gates.rows.find((gate) => gate.marketId === marketId && gate.kind === '1' && gate.isInOut === isInOut)
-  /** One market has no gate that leads in. */
-  const passes = (car: Car, gate = gateOf(car)) => !!gate && mayPass(car, gate)
+    gates.rows.find((gate) => gate.marketId === marketId && gate.kind === '1' && gate.isInOut === isInOut)!
   happening(name, {
     title,
-    among: () => cars.rows.filter((car) => car.state !== '2' && passes(car)),
+    among: () => cars.rows.filter((car) => car.state !== '2' && mayPass(car, gateOf(car))),
     text: ({ currentPlateNumber, seriesName, merchantName }) => `${currentPlateNumber} ${seriesName} ${merchantName}`,
-    act: (car) => passGate(car, gateOf(car)!),
+    act: (car) => passGate(car, gateOf(car)),
   })
 }

@@ -80,7 +80,8 @@ serve('/keyCabine', {
     const state = key.keyCabinetOrderStatus
     if (!/[13]/.test(state)) refuse('当前状态不能取出钥匙')
     const isMerchant = merchantSide(ask.user)
-    key.keyCabinetOrderStatus = state === '1' ? (isMerchant ? '0' : '2') : inspectors(ask.user) ? '2' : '4'
+    if (state === '1') key.keyCabinetOrderStatus = isMerchant ? '0' : '2'
+    else key.keyCabinetOrderStatus = inspectors(ask.user) ? '2' : '4'
     key.openedAt = Date.now()
     logged(ask, key, isMerchant ? '车商取出钥匙' : '检测师取出钥匙', { keyCabinetSn: key.keyCabinetSn })
     return told('柜门已打开')

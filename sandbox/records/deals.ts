@@ -385,14 +385,10 @@ export const onlineDeals = table<OnlineDeal>('id', () =>
 
 // Rules that both ledgers share.
 
-const isLive = ({ orderType, buyOrderStatus, saleOrderStatus, carStatus, sellCarStatus }: Deal) =>
-  orderType === '0'
-    ? buyOrderStatus !== undefined
-      ? buyOrderStatus !== '3'
-      : carStatus !== '5'
-    : saleOrderStatus !== undefined
-      ? saleOrderStatus !== '3'
-      : sellCarStatus !== '3'
+function isLive({ orderType, buyOrderStatus, saleOrderStatus, carStatus, sellCarStatus }: Deal) {
+  if (orderType === '0') return buyOrderStatus === undefined ? carStatus !== '5' : buyOrderStatus !== '3'
+  return (saleOrderStatus ?? sellCarStatus) !== '3'
+}
 const isSold = ({ buySettleStatus, carStatus }: Deal) => buySettleStatus === '1' || carStatus === '4'
 
 /** Orders of a car, in both ledgers, that are neither cancelled nor done with. */

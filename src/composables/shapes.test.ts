@@ -27,7 +27,11 @@ test.each([
       quick: { key: 'state', options, many: !single, ...rules },
       changed: () => {},
     })
-    expect([...taps].map((code) => (filters.tapQuick(code), query.state))).toEqual(written)
+    const states = [...taps].map((code) => {
+      filters.tapQuick(code)
+      return query.state
+    })
+    expect(states).toEqual(written)
   },
 )
 

@@ -138,8 +138,10 @@ export function chaBoShiAssayNameFilter(product: string | null | undefined, mark
 export const companyList = Object.entries(COMPANIES).map(([id, { system }]) => ({ value: system, id }))
 
 type Side = 'left' | 'right' | null
-const joined = (name: string, text?: string | null, side?: Side) =>
-  text && side ? (side === 'left' ? text + name : name + text) : name
+function joined(name: string, text?: string | null, side?: Side) {
+  if (!text || !side) return name
+  return side === 'left' ? text + name : name + text
+}
 
 export function filterGlobalCompanyName<F = null>(
   code: string | number | null | undefined,

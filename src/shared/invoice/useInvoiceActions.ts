@@ -54,12 +54,13 @@ async function payerOf({ isInvoicePayment, isAgency, subCompanyId }: Invoice): P
 
 function priceOf(invoice: Invoice, payer: MemberFlags) {
   const isMerchant = invoice.isAgency === '2'
+  const merchantType = payer.isNotVip === '1' ? '3' : (payer.merchantType ?? '')
   loading()
   return costTypesMethod({
     marketId: invoice.marketId,
     merchantId: invoice.subCompanyId!,
     roleName: isMerchant ? '车商角色' : '代办角色',
-    merchantType: isMerchant ? (payer.isNotVip === '1' ? '3' : (payer.merchantType ?? '')) : '',
+    merchantType: isMerchant ? merchantType : '',
     agencyType: isMerchant ? '' : '0',
     vehicleNature: invoice.inventoryVehicles === '场内车' ? '0' : '1',
     businessType: invoice.businessType,
@@ -174,7 +175,8 @@ export function useInvoiceActions({ reload, remove, voids = () => true, poorMayC
         if (payer === undefined) return false
         if (!payer) return plain
         const price = await priceOf(invoice, payer)
-        if (!price || price.code === 4000) return (price && toast(price.message), false)
+        if (price?.code === 4000) toast(price.message)
+        if (!price || price.code === 4000) return false
         hideLoading()
         if (price.code === 200) {
           const parts = ['确认会扣除您账户余额 ', amount(price.result?.goodsPrice), ' 您确认购买此服务吗？'] as const
@@ -226,9 +228,7 @@ export function useInvoiceActions({ reload, remove, voids = () => true, poorMayC
         hideLoading()
         if (payer) {
           const parts = ['确认会退还您账户余额 ', amount(invoice.actualPrice), ' 您确认退还办理此服务吗？'] as const
-          // The outside invoice service gives it back always.
-          const no = invoice.isTaxJoin === '1' ? '正常办理业务' : null
-          const refunds = await askWay({ title: '作废', parts, yes: '退还办理业务', no })
+          const refunds = await askWay({ title: '作废', parts, yes: '退还办理业务', no: '正常办理业务' })
           if (refunds === undefined) return false
           operationType = refunds ? '1' : '0'
         }

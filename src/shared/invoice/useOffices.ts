@@ -1,27 +1,35 @@
-import { watch } from 'vue'
+import { reactive, shallowRef, watch } from 'vue'
 
-import { getDmvListByMarketId } from '@/api/invoice'
-import { useLatest } from '@/composables/useLatest'
+import { getDmvListByMarketId, type VehicleOffice } from '@/api/invoice'
+import { resultOf } from '@/server/request'
 
-/** The vehicle offices of a market. `usual` hears of the one that it is mostly. */
+/** The vehicle offices of a market. What did not come is asked for again by whoever needs it. */
 export function useOffices(marketId: () => string | false, usual: (office: string) => void) {
-  const offices = useLatest(getDmvListByMarketId)
+  const known = shallowRef<VehicleOffice[]>()
+  async function read() {
+    const id = marketId()
+    if (!id) return
+    const reply = await getDmvListByMarketId({ marketId: id })
+    const found = reply?.code === 200 ? (reply.result ?? []) : void resultOf(reply)
+    if (id !== marketId()) return
+    known.value = found
+    const office = found?.filter(({ isDefault }) => isDefault === '1').pop()
+    if (office) usual(office.name)
+  }
   watch(
     marketId,
-    (id) => {
-      offices.drop()
-      if (id) void offices.load({ marketId: id })
+    () => {
+      known.value = undefined
+      void read()
     },
     { immediate: true },
   )
-  watch(
-    () => offices.result,
-    (found) => {
-      const office = found?.filter(({ isDefault }) => isDefault === '1').pop()
-      if (office) usual(office.name)
+  return reactive({
+    known,
+    async ready() {
+      if (!known.value) await read()
+      return known.value
     },
-    { flush: 'sync' },
-  )
-  return offices
+  })
 }
 export type Offices = ReturnType<typeof useOffices>

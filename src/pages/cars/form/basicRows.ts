@@ -94,9 +94,16 @@ export const ownerRows = ({ adds, car, market, places }: Entry): Row[] => [
 /** Pictures of papers that fill in the form. */
 export function paperRows({ adds, car, mayChange }: Entry): Row[] {
   const market = () => car.marketId
-  const ready = () => (car.marketId ? undefined : (toast('请先选择市场'), false))
+  function ready() {
+    if (!car.marketId) toast('请先选择市场')
+    return !!car.marketId
+  }
   /** Who may not change the VIN photographs the papers of this car, or none. */
-  const isOwn = (vin?: string) => mayChange('vin') || vin === car.vin || (toast('车架号不一致'), false)
+  function isOwn(vin?: string) {
+    const may = mayChange('vin') || vin === car.vin
+    if (!may) toast('车架号不一致')
+    return may
+  }
   const fill: Document<CarRecord>['fill'] = (reading) => {
     const { vin, currentPlateNumber, plateState, licensedAt, licensedAtType, forceInsuranceDate, ...papers } =
       licenceFields(reading, car.isCarType)

@@ -46,5 +46,6 @@ export const documentRows = (papers: Part): InfoRow[] =>
     .filter(([key]) => text(papers[key]))
     .map(([key, label]) => {
       const value = text(papers[key])
-      return { label, value: isYesOrNo(key) ? (value === '1' ? '有' : '无') : value }
+      const told = value === '1' ? '有' : '无'
+      return { label, value: isYesOrNo(key) ? told : value }
     })

@@ -39,15 +39,8 @@ export interface Entry {
 
 const copyOf = (record: InvoiceRecord) => JSON.parse(JSON.stringify(record)) as InvoiceRecord
 
-interface Start {
-  /** The record as it was loaded. */
-  stored: InvoiceRecord
-  locked?: Locked
-  /** Nobody has chosen its issuer yet, or his role is not known. */
-  lacksIssuer: boolean
-}
-/** Fills the form with what is there. Nothing when it could not be read. */
-export async function readStart(entry: Entry): Promise<Start | undefined> {
+/** Fills the form with what is there, and gives the record as it was stored. Nothing when it could not be read. */
+export async function readStart(entry: Entry): Promise<{ stored: InvoiceRecord; locked?: Locked } | undefined> {
   const { record, order, query } = entry
   const blank = copyOf(record)
   offerAccount(entry)
@@ -58,7 +51,7 @@ export async function readStart(entry: Entry): Promise<Start | undefined> {
   const stored = found ? copyOf(record) : blank
   const locked = order.buySellOrderNo ? await fillDealOrder(entry) : undefined
   await knowRole(record)
-  return { stored, locked, lacksIssuer: power('merchan') && !(record.roleId && issuerOf(record).id) }
+  return { stored, locked }
 }
 
 /** Merchants and agencies issue for themselves, market staff for their own market. */

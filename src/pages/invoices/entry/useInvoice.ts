@@ -5,16 +5,10 @@ import type { AnswerState } from '@/composables/answer'
 import { useForm } from '@/composables/useForm'
 import { hideLoading, loading } from '@/frame'
 import { resultOf } from '@/server/request'
-import { btnQx, power } from '@/session/power'
+import { btnQx } from '@/session/power'
 import { type DealOrder, prepare } from '@/shared/invoice/bodies'
 import { invoiceChecks, type InvoiceForm } from '@/shared/invoice/checks'
-import {
-  type Attribution,
-  blankInvoice,
-  type InvoiceField,
-  type InvoiceRecord,
-  LATER_FIELDS,
-} from '@/shared/invoice/record'
+import { blankInvoice, type InvoiceField, type InvoiceRecord, LATER_FIELDS } from '@/shared/invoice/record'
 
 import { sendKeptDrafts } from '../keptDrafts'
 import type { Locked } from './dealOrder'
@@ -54,8 +48,6 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
   let stored = blank()
   /** The side that the dealer's company fills. */
   const locked = shallowRef<Locked>()
-  /** The issuer is chosen in the form itself. */
-  const asksIssuer = ref(false)
   /** The VIN of a deal stands. */
   const vinFixed = ref(false)
   const prepared = (from = record) => prepare(from, stored, { discount: issuer.discount.value, order: { ...order } })
@@ -69,7 +61,7 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
   async function load() {
     state.value = 'busy'
     const start = await readStart(entry)
-    if (start) ({ stored, locked: locked.value, lacksIssuer: asksIssuer.value } = start)
+    if (start) ({ stored, locked: locked.value } = start)
     vinFixed.value = !!order.buySellOrderNo && !!record.vin
     draft.begin()
     state.value = start ? 'shown' : 'failed'
@@ -87,7 +79,6 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     isDeal: computed(() => !!order.buySellOrderNo),
     invoiceId: query.invoiceId || null,
     locked,
-    asksIssuer: computed(() => power('merchan') && (older || asksIssuer.value)),
     vinFixed,
     market: market.rules,
     offices: market.offices,
@@ -112,12 +103,11 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
       sign = signs
       return car.lookup.barred ? car.lookup.refuse() : submit()
     },
-    /** Another market, role or company: what lies below is emptied, but for how the invoice is issued. */
-    belongTo(issuer: Partial<Attribution>, above: readonly InvoiceField[]) {
-      const kept = [...above, ...(above.length ? ['intoDmv'] : []), 'drawerType', 'reverseIssueMark', 'invoiceType']
+    /** Empties what lies below a choice, and keeps the rest. Who issues it, and how, is no party's and no car's. */
+    reset(above: readonly InvoiceField[]) {
+      const kept = [...above, 'drawerType', 'reverseIssueMark', 'invoiceType']
       for (const [field, value] of Object.entries(blank()))
         if (!kept.includes(field)) Object.assign(record, { [field]: value })
-      Object.assign(record, issuer)
       sources.clear()
       if (record.marketId && market.rules.state === 'known') market.preset()
     },

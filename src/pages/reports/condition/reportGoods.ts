@@ -112,7 +112,8 @@ export function getArrGoodsResult(order?: ReportOrder | null): ReportResult[] {
     if (!report) return []
     const { label, field } = report
     const outcome = order[`${field}Result`]
-    if (outcome !== '0') return { label, status: outcome ? (outcome === '1' ? 2 : undefined) : 0 } as ReportResult
+    if (!outcome) return { label, status: 0 } as ReportResult
+    if (outcome !== '0') return { label, status: outcome === '1' ? 2 : undefined } as ReportResult
     if (field !== 'collision' && order.goodsSource === '1') {
       const reportUrl = `/pages/loosInsurance/carConditionPage/reportPages/${field}ReportPage?orderId=${order.orderId}`
       return { label, status: 1, reportUrl, reportType: '100' }
