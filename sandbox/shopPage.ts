@@ -3,7 +3,8 @@ import { html } from 'hono/html'
 
 import { hexId, newId } from './make'
 import { cars } from './records/cars'
-import { shares, shopCar, shopCars } from './records/shops'
+import { merchants } from './records/merchants'
+import { onSale, services, shares, shopCar, shopCars, shopMarket } from './records/shops'
 import { shopOf, visitOf, visits } from './records/visits'
 
 /** What a person finds who opens a link, a card or a code of a shop outside the app. */
@@ -19,7 +20,11 @@ interface Shared {
   manyCarId?: string
   manyPageTitle?: string
   searchParams?: string | null
+  /** Of the broker, who is called in the place of the shop. */
   mobile?: string | null
+  orderSn?: string | null
+  /** "2": cars of the whole market. */
+  isMarket?: string | null
 }
 
 const LEVELS: Record<string, string | null> = { 1: '0', 2: '1', 3: '2' }
@@ -71,11 +76,28 @@ function act(shared: Shared, kind: keyof typeof ACTIONS, person: number, source:
   )
 }
 
-const offered = ({ carId, manyCarId, merchantId, marketId, cliqueId, searchParams }: Shared) => {
+function offered({ pageName, isMarket, merchantId, marketId, cliqueId, searchParams, ...shared }: Shared) {
+  const { carId, manyCarId } = shared
   const ids = carId ? [carId] : manyCarId?.split(',')
   if (ids) return ids.flatMap((id) => cars.find(id) ?? []).map(shopCar)
-  return shopCars({ merchantId, marketId, cliqueId, ...(searchParams && JSON.parse(searchParams)) }).slice(0, 20)
+  const scope = isMarket === '2' ? { marketId } : { merchantId, marketId, cliqueId }
+  const pick = pageName === 'secKill' ? onSale : undefined
+  return shopCars({ ...scope, ...(searchParams && JSON.parse(searchParams)) }, pick).slice(0, 20)
 }
+/** What the visitor reads on the shared page. */
+function linesOf(shared: Shared) {
+  const market = shopMarket(shared.marketId)
+  if (shared.pageName === 'marketServe') return services.rows.map(({ serviceName }) => serviceName)
+  if (shared.pageName === 'marketAbout') return [market?.marketName, market?.marketAddress, market?.marketPhone]
+  if (shared.pageName === 'examinReport') return [`检测报告 ${shared.orderSn}`]
+  return offered(shared).map(({ seriesName, styleName, onlinePriceCents, spikePrice }) =>
+    [seriesName, styleName, spikePrice && `秒杀价${spikePrice}万`, onlinePriceCents ? `${onlinePriceCents}万` : '面议']
+      .filter(Boolean)
+      .join(' '),
+  )
+}
+const calledAt = ({ mobile, merchantId, marketId }: Shared) =>
+  mobile ?? merchants.find(merchantId)?.merchantPhone ?? shopMarket(marketId)?.marketPhone ?? ''
 
 export const shopPage = new Hono().on(['GET', 'POST'], '/*', async ({ req: request, html: send }) => {
   const id = request.query('shareId') ?? new URL(request.url).pathname.split('/').pop()
@@ -115,16 +137,11 @@ export const shopPage = new Hono().on(['GET', 'POST'], '/*', async ({ req: reque
         <h1>${shared.manyPageTitle ?? shop.merchantName ?? shop.marketName ?? '澜驭智慧车市'}</h1>
         <p>访客：${NAMES[person]} ${text}</p>
         <ul>
-          ${offered(shared).map(
-            (car) =>
-              html`<li>
-                ${car.seriesName} ${car.styleName} ${car.onlinePriceCents ? `${car.onlinePriceCents}万` : '面议'}
-              </li>`,
-          )}
+          ${linesOf(shared).map((line) => html`<li>${line}</li>`)}
         </ul>
         <form method="post">
           <input type="hidden" name="person" value="${person}" />
-          <button name="kind" value="call">打电话</button>
+          <button name="kind" value="call">打电话 ${calledAt(shared)}</button>
           <button name="kind" value="consult">咨询</button>
           <button name="kind" value="follow">关注</button>
           <button name="kind" value="share">转发</button>

@@ -16,7 +16,8 @@ function reportOf({ id, marketId }: Car) {
 }
 
 function publicCar({ body }: Ask) {
-  const car = cars.find(body.id) ?? refuse('车辆不存在或已下架')
+  const car = cars.find(body.id)
+  if (!car || car.state === '2') return refuse('车辆不存在或已下架')
   const merchant = merchants.find(car.relationId)
   return {
     ...car,

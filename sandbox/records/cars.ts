@@ -442,6 +442,7 @@ export function enteredCar(merchant: Merchant, given: Partial<Car>): Car {
   return { ...base, ...FRESH, ...given, ...made, ...own }
 }
 
+const REPORT = 'https://report.example.com/'
 const FRONT = '/host/cars/other-2.jpg'
 const UNLICENSED = { licenseInfo: 'unlicensed', currentPlateNumber: '' }
 /** The first cars of the first merchant: each state, and each thing that a page treats in its own way. */
@@ -487,6 +488,11 @@ const special = (): Partial<Car>[] => [
     validateDate: '',
     forceInsuranceDate: '',
   },
+  // For the shops: what a car may have or lack there.
+  { state: '1', vrUrl: 'https://vr.example.com/1', sellingPoint: `${'一手车，全程4S店保养，内饰如新。'.repeat(20)}` },
+  { state: '1', styleName: '', styleId: '', emissionStandard: '' },
+  { state: '1', brandType: '2', seriesName: '欧马可S1', styleName: '100% 蓝牌 & 冷藏' },
+  { state: '1', testingCompany: '3', firstTesting: '2', testNumber: 'CBS20260001', chaTestUrl: `${REPORT}cbs` },
 ]
 
 /** How many cars the merchants of a market have. */

@@ -46,7 +46,7 @@ export const merchants = table<Merchant>('merchantId', () =>
       respoPhone: `1385710${String(1000 + index * 37 + marketId.charCodeAt(0)).slice(-4)}`,
       merchantPhone: `0571-8801${6800 + index}`,
       merchantAddress: `${city}${marketName}${'ABCD'[index % 4]}区${index + 1}号`,
-      logoImgUrl: `/host/merchants/${encodeURIComponent(name)}.svg`,
+      logoImgUrl: `/host/merchants/${encodeURIComponent(name)}.png`,
     })),
   ),
 )

@@ -60,7 +60,7 @@ export function shopMarket(marketId: unknown) {
       // The table holds the two the other way round.
       latitude: place?.longitude ?? null,
       longitude: place?.latitude ?? null,
-      logoImg: `/host/merchants/${encodeURIComponent(market.marketName)}.svg`,
+      logoImg: `/host/merchants/${encodeURIComponent(market.marketName)}.png`,
       imgUrl: place ? `/host/adverts/${market.marketId}.jpg` : null,
       remarks: place
         ? `<p><b>${market.marketName}</b>占地 200 亩，入驻车商 12 家，提供检测、过户、金融一站式服务。</p>` +

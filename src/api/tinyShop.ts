@@ -81,7 +81,7 @@ export const getMarketAbout = openPost<{ marketId: string | null }, ShopMarket |
 /** The market record stands under "Market" here. */
 export const carCountByMarket = openPost<
   { marketId: string | null },
-  { count: number; logo: string | null; Market: ShopMarket }
+  { count: number; logo: string | null; Market: ShopMarket } | null
 >('/car/carCountByMarket')
 
 /** Brands that many search for; `sid` names the picture. */

@@ -14,7 +14,7 @@ const ownPrograms = (text?: string): OwnMiniProgram[] =>
     return { marketId, APPID, qrCodeUrl: base.join('=') }
   })
 
-const web = env.VITE_SHARE_WEB ?? '/host/shop/'
+const web = env.VITE_SHARE_WEB || '/host/shop/'
 
 /** What shared cards, links and codes open. */
 export const shareConfig = {

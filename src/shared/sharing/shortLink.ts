@@ -1,13 +1,22 @@
 import { shortUrlUp } from '@/api/wechatUser'
 import { newShareId } from '@/common/ids'
+import { webAddress } from '@/common/webAddress'
 import { shareConfig } from '@/config/share'
+import { toast } from '@/frame'
+import { native } from '@/phone/native'
 
 /** Keeps a share record on the server under its share id. False: it is not there, and its address leads nowhere. */
-export const shortSaveUrl = (shortId: string, shortContent: string) =>
-  shortUrlUp({ shortId, shortContent }).then(
+export async function shortSaveUrl(shortId: string, shortContent: string) {
+  // Without a host of their own the shop's pages would be looked for on the phone itself.
+  if (native && !webAddress(shareConfig.WEBURL)) {
+    toast('未设置微店地址，无法分享')
+    return false
+  }
+  return shortUrlUp({ shortId, shortContent }).then(
     () => true,
     () => false,
   )
+}
 
 /** Keeps what is shared and gives its address; nothing when that failed. */
 export async function sharedAddress(record: { pageName: string; [field: string]: unknown }) {

@@ -29,8 +29,8 @@ export async function navigationApp(latitude: Degrees, longitude: Degrees, name?
         })
       : address(config.mapApps.android, {
           sourceApplication: 'lanyu',
-          sid: '',
-          did: '',
+          sid: 'A',
+          did: 'B',
           dlat: latitude,
           dlon: longitude,
           dname: place,

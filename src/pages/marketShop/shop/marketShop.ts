@@ -27,8 +27,8 @@ export function useShopFace(marketId: string | null, path: string) {
   const logo = ref<string | null>()
   void getMarketAbout({ marketId }).then((reply) => (market.value = reply?.result ?? undefined))
   void carCountByMarket({ marketId }).then((reply) => {
-    count.value = reply?.result.count ?? 0
-    logo.value = reply?.result.logo
+    count.value = reply?.result?.count ?? 0
+    logo.value = reply?.result?.logo
   })
   return {
     headline: computed(

@@ -77,6 +77,7 @@ test('a coupon is seen, used up once, and found among the used ones', async () =
   expect(app.text()).toContain('请输入或扫描卡卷')
   await check(couponCode.toUpperCase())
   expect(app.text()).toContain('8.5折')
+  app.next({ path: '/marketMemberCoupon/cancelCoupon', lost: true })
   await app.tap('确认核销', 1)
   expect(app.route).toBe('/pages/member/verificationCard')
   expect(app.calls('/marketMemberCoupon/cancelCoupon')).toHaveLength(1)

@@ -22,3 +22,13 @@ test('a bargain is found by its price, and reserved once', async () => {
   await app.wait('已预定')
   expect(app.calls('/specialCar/yuding')).toHaveLength(1)
 })
+
+test('who reserves a car without an answer is not told that somebody else has it', async () => {
+  const app = await openApp('market', '/pages/goodCar/carList/carList')
+  ;(app.page.querySelector('.car-card') as HTMLElement).click()
+  await app.tap('预定')
+  app.next({ path: '/specialCar/yuding', lost: true })
+  await app.tap('确定')
+  await app.wait('预定成功,耐心等待客服联系。')
+  expect(app.calls('/specialCar/yuding')).toHaveLength(1)
+})

@@ -1,6 +1,8 @@
+import type { Car } from '@/api/car'
 import type { PublicCar } from '@/api/tinyShop'
 import { guoLv, verifyFunc } from '@/common/checks'
 import { mileageText } from '@/common/money'
+import { carDetail } from '@/config/carDetail'
 
 const UNKNOWN = '未知'
 export const orUnknown = <T>(value: T) => guoLv(value, UNKNOWN)
@@ -40,3 +42,7 @@ export const carFile = (car: PublicCar, nature: string): [label: string, value: 
   ['交强险', orUnknown(car.forceInsuranceDate)],
   ['内饰颜色', orUnknown(car.interiorColorName)],
 ]
+
+export const isPartners = ({ marketId }: Pick<Car, 'marketId'>) =>
+  carDetail.partnerCertificationMarkets.includes(marketId ?? '')
+export const hasPartnerReport = (car: Car) => isPartners(car) && String(car.firstTesting) === '2' && !!car.chaTestUrl

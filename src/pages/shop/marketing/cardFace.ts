@@ -18,7 +18,7 @@ export function cardFace(info: UserCard) {
       '金牌顾问',
       picture('merchat_shop'),
       info.merchantName,
-      `${info.marketName ?? ''} | ${info.merchantAddress ?? ''}`,
+      [info.marketName, info.merchantAddress].filter(Boolean).join(' | '),
       SLOGAN,
       'merchant-head2',
     ],
