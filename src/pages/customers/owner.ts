@@ -1,7 +1,7 @@
 import { sysRoleGetAppMerchantStaff } from '@/api/sysRole'
 import { getUserByRoleId, type RoleUser } from '@/api/sysUser'
 import { chooseRow } from '@/composables/asks'
-import { toast } from '@/frame'
+import { toast, useStillOpen } from '@/frame'
 import { resultOf } from '@/server/request'
 import { me } from '@/session/me'
 import { merchantSide, power } from '@/session/power'
@@ -18,11 +18,13 @@ export const ownerStart = () => ({
   accountName: '',
 })
 
-async function chooseRole({ marketId }: Draft) {
+type IsOpen = ReturnType<typeof useStillOpen>
+async function chooseRole({ marketId }: Draft, isOpen: IsOpen) {
   if (!marketId) return toast('请先选择市场')
   const roles = resultOf(await sysRoleGetAppMerchantStaff(marketId))
   const role =
     roles &&
+    isOpen() &&
     (await chooseRow(
       '请选择角色',
       roles.map((role) => ({ ...role, lable: role.roleName })),
@@ -30,10 +32,11 @@ async function chooseRole({ marketId }: Draft) {
   // An account belongs to its role.
   return role ? { roleId: role.roleId, roleName: role.roleName, userId: '', accountName: '' } : undefined
 }
-async function chooseAccount({ roleId }: Draft, label: (user: RoleUser) => string) {
+async function chooseAccount({ roleId }: Draft, label: (user: RoleUser) => string, isOpen: IsOpen) {
   if (!roleId) return toast('请先选择角色')
   const reply = await getUserByRoleId(roleId)
   if (reply?.code !== 200) return void resultOf(reply)
+  if (!isOpen()) return
   const user = await chooseRow(
     '请选择账号',
     (reply.result ?? []).map((user) => ({ ...user, lable: label(user) })),
@@ -44,16 +47,17 @@ async function chooseAccount({ roleId }: Draft, label: (user: RoleUser) => strin
 const withMobile = ({ userName, userMobile }: RoleUser) => [userName, userMobile].filter(Boolean).join(' ')
 /** Nothing for those who hand no customers over. */
 export function ownerRows(owner: Draft, label = withMobile): Row[] {
+  const isOpen = useStillOpen()
   if (power('inspector'))
     return [
       {
         kind: 'owner',
         label: '负责人',
         keys: ['roleName', 'accountName'],
-        pick: (half) => (half === 'role' ? chooseRole(owner) : chooseAccount(owner, label)),
+        pick: (half) => (half === 'role' ? chooseRole(owner, isOpen) : chooseAccount(owner, label, isOpen)),
       },
     ]
   if (!merchantSide()) return []
-  const pick = () => chooseAccount(owner, label)
+  const pick = () => chooseAccount(owner, label, isOpen)
   return [{ kind: 'pick', label: '负责人', hint: '请选择账号', key: 'accountName', pick }]
 }
