@@ -6,7 +6,7 @@ import { blank, type Check, checksWhen, empty } from '@/composables/useForm'
 import { hasInvoiceRule } from '@/config/invoices'
 import { power } from '@/session/power'
 import { settlePapers } from '@/shared/invoice/parties'
-import { AGENCY_ROLE, blankInvoice, MERCHANT_ROLE, NATION_LIST } from '@/shared/invoice/record'
+import { AGENCY_ROLE, blankInvoice, fromStored, MERCHANT_ROLE, nationOf } from '@/shared/invoice/record'
 
 /** A transfer as it is entered: the seller and the car of an invoice to come, and papers of its own. */
 export const blankEntry = () => ({ ...blankInvoice(), sellerTrusteePath: '', buySellEntrustPath: '' })
@@ -63,28 +63,12 @@ export const entryChecks = (verifies: () => boolean, isOpen: () => boolean): Che
 
 /** Writes a stored order into the form; what it leaves empty keeps the form's own value. */
 export function takeOrder(entry: Entry, order: PreTransferOrder) {
-  for (const field of Object.keys(entry) as (keyof Entry)[]) {
-    const value = order[field]
-    if (value !== null && value !== undefined && value !== '') Object.assign(entry, { [field]: String(value) })
-  }
-  const isAgency = order.isAgency === '1'
-  const [id, name] = [String(order.subCompanyId ?? ''), String(order.subCompanyName ?? '')]
-  Object.assign(entry, {
-    roleName: isAgency ? AGENCY_ROLE : MERCHANT_ROLE,
-    roleId: '',
-    merchantId: isAgency ? '' : id,
-    merchantName: isAgency ? '' : name,
-    agencyId: isAgency ? id : '',
-    agencyName: isAgency ? name : '',
+  const { sellerTrusteePath, buySellEntrustPath } = order
+  Object.assign(entry, fromStored(order), {
+    sellerTrusteePath: sellerTrusteePath ?? '',
+    buySellEntrustPath: buySellEntrustPath ?? '',
   })
-  // The number and its unit were stored as one, the nation within the card's text.
-  const [, amount = '', unit] = /^([\d.]*)([LT]?)/.exec(entry.displacement) ?? []
-  const nation = entry.sellIdCardInfo.split(' ')[2]
-  Object.assign(entry, {
-    displacement: amount,
-    displacementType: unit || 'L',
-    nationName: (nation && NATION_LIST.find((known) => known.startsWith(nation))) || entry.nationName,
-  })
+  entry.nationName = nationOf(entry.sellIdCardInfo.split(' ')[2]) || entry.nationName
 }
 
 /** No field carries the nation but the card's text, in its third place. */

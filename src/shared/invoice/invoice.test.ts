@@ -148,6 +148,8 @@ test('a reading empties nothing, and knows a second try', () => {
     newMasterName: '陈立群',
     newMasterPhone: '',
   })
+  const nation = readingParty('buy', { hasNation: true }).fill!({ Nation: '回' }, invoice({ nationName: '汉族' }))
+  expect(nation).toMatchObject({ nationName: '回族' })
   const found = { Address: '杭州(西湖)' }
   expect(read('sell', found)).toEqual({ oldMasterAddress: '杭州（西湖）' })
   expect(read('sell', found, { marketId: '3ca', oldMasterAddress: '旧' })).toEqual({ oldMasterAddress: '旧' })

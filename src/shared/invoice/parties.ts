@@ -5,7 +5,7 @@ import { config } from '@/config'
 import { hasInvoiceRule } from '@/config/invoices'
 import type { Found, Party } from '@/shared/party/party'
 
-import { type InvoiceField, type InvoiceRecord, PARTY_KINDS } from './record'
+import { type InvoiceField, type InvoiceRecord, nationOf, PARTY_KINDS } from './record'
 
 /** The parties of an invoice: buyer, seller, and the agent of each. */
 export type Side = 'buy' | 'sell' | 'agency' | 'sellAgency'
@@ -209,15 +209,22 @@ export function spacedDate(text: string) {
 }
 export const fullBrackets = (text: string) => text.replaceAll('(', '（').replaceAll(')', '）')
 
+interface Reading {
+  older?: boolean
+  /** His address comes from any card, in every market. */
+  anyAddress?: boolean
+  /** The row 民族 is his. */
+  hasNation?: boolean
+}
 /** The party as a form reads him: what a card says goes into his own fields. */
-export function readingParty(side: Side, { older = false, changing = false } = {}): InvoiceParty {
+export function readingParty(side: Side, { older, anyAddress, hasNation }: Reading = {}): InvoiceParty {
   const party = PARTIES[side]
   const { name, number, address } = party.person
   const { read } = party
   function fill(found: Found, record: InvoiceRecord) {
     // The same number or name may be a second try to photograph the card.
     const another = found.IdNum && record[number] && found.IdNum !== record[number] && found.Name !== record[name]
-    const elsewhere = side === 'sell' && !changing && hasInvoiceRule('addressOfLicence', record.marketId)
+    const elsewhere = side === 'sell' && !anyAddress && hasInvoiceRule('addressOfLicence', record.marketId)
     const place = found.Address && (older ? found.Address : fullBrackets(found.Address))
     const date = (text?: string) => text && spacedDate(text)
     return {
@@ -228,6 +235,7 @@ export function readingParty(side: Side, { older = false, changing = false } = {
         [address]: elsewhere ? undefined : place,
         [read.sex]: found.Sex,
         [read.nation]: found.Nation,
+        nationName: hasNation && nationOf(found.Nation),
         [read.birthday]: date(found.Birthday),
         [read.signing]: found.Signing,
         [read.from]: date(found.IdCardStartTime),

@@ -152,6 +152,9 @@ export const NATION_LIST = (
   '瑶族 彝族 裕固族 藏族 壮族 未识别民族 入籍外国人'
 ).split(' ')
 
+/** The nation by what stands on a card, such as "回". */
+export const nationOf = (text = '') => (text && NATION_LIST.find((nation) => nation.startsWith(text))) || ''
+
 /** Countries and regions by their numbers in ISO 3166-1. */
 export const COUNTRYS_SHUDIAN: Codes = [
   ['156', '中国'],

@@ -11,12 +11,15 @@ interface Options {
   /** Parties that the merchant or agency has on record. */
   records: () => readonly PartyRecord[] | undefined
   older?: () => boolean
-  changing?: () => boolean
+  /** His address comes from any card, in every market. */
+  anyAddress?: () => boolean
+  /** The row 民族 is his. */
+  hasNation?: boolean
 }
 
 /** How one party of a form is read, typed and taken from those on record. */
-export function useParty(side: Side, record: InvoiceRecord, { records, older, changing }: Options) {
-  const party = computed(() => readingParty(side, { older: older?.(), changing: changing?.() }))
+export function useParty(side: Side, record: InvoiceRecord, { records, older, anyAddress, hasNation }: Options) {
+  const party = computed(() => readingParty(side, { older: older?.(), anyAddress: anyAddress?.(), hasNation }))
   const fill = (fields: Partial<InvoiceRecord>) => fillParty(side, record, fields)
 
   /** A party on record is not changed by halves. */

@@ -30,7 +30,7 @@ export function useDraft({ query, record, wait }: Entry, { isShown, lookup, prep
     if (!quiet) loading()
     keptAs = JSON.stringify(record)
     const reply = await sendDraft(id, bodies.draft(prepared(), id, query.draftBoxType || '1'))
-    if (!reply) return quiet || toast('草稿没有保存成功，请重试')
+    if (!reply) return quiet || toast('网络异常，草稿已保留在手机中')
     if (reply.code !== 200) return toast(reply.message)
     if (!quiet) toast(isKept ? '草稿箱更新成功' : '草稿箱保存成功')
     isKept = true

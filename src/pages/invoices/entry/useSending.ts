@@ -3,7 +3,7 @@ import { addTicket, alterTicket, paysWestMethod } from '@/api/invoice'
 import { useOnce } from '@/composables/useOnce'
 import { hasInvoiceRule } from '@/config/invoices'
 import { emitEvent, goBack, goWindow, hideLoading, loading, redirectTo, toast, useOnTop } from '@/frame'
-import { type Reply, resultOf } from '@/server/request'
+import { inWords, type Reply, resultOf } from '@/server/request'
 import { bodies, type Prepared } from '@/shared/invoice/bodies'
 
 import { invoicesOf } from './entered'
@@ -73,9 +73,8 @@ export function useSending({ form, query, record }: Entry, about: About) {
   }
 
   async function change(invoice: Prepared, sign?: Sign) {
-    const reply = await (sign ? sign(invoice) : alterTicket(bodies.alter(invoice, invoiceId || null)))
-    if (!reply) toast(NOT_SENT)
-    await follow(reply, invoice, !!sign)
+    const call = () => (sign ? sign(invoice) : alterTicket(bodies.alter(invoice, invoiceId || null)))
+    await follow(await inWords(call), invoice, !!sign)
   }
   async function enter(invoice: Prepared, sign?: Sign): Promise<unknown> {
     await issuer.ready()
@@ -102,6 +101,9 @@ export function useSending({ form, query, record }: Entry, about: About) {
       plain: () => savePlain(invoice, sign),
     })
   }
-  return (invoice: Prepared, sign?: Sign) =>
-    invoiceId || form === 'change' ? change(invoice, sign) : enter(invoice, sign)
+  return async (invoice: Prepared, sign?: Sign) => {
+    await (invoiceId || form === 'change' ? change(invoice, sign) : enter(invoice, sign))
+    // The user has been told what became of it.
+    return null
+  }
 }
