@@ -1,3 +1,5 @@
+import { config } from '@/config'
+
 import { markets } from './records/markets'
 import type { User } from './records/users'
 
@@ -16,6 +18,11 @@ export const merchantSide = role('merchan', 'merchanstaff')
 export const agencySide = role('agency', 'agencystaff')
 export const inspectors = role('inspector')
 export const administrators = role('admine')
+/** One role of one market looks after the cars of all. */
+const ofAllMarkets: Who = ({ marketId, roleId }) =>
+  !!config.slimAdministrator.roleId &&
+  marketId === config.slimAdministrator.marketId &&
+  roleId === config.slimAdministrator.roleId
 
 /** Holds the key of a menu or a button. */
 export const holds =
@@ -38,15 +45,17 @@ export const movers = either(marketSide, merchantSide)
 const fits = (id: unknown, own: unknown) => !id || id === own
 
 /**
- * A record that names a group, market, merchant or agency is seen by its own people and by those above them.
- * `relationId` is the merchant's id in records of cars.
+ * A record that names a group, market, merchant or agency is seen by its own people and by those above them, and what
+ * belongs to a merchant by nobody else but his market's inspectors. `relationId` is the merchant's id in records of cars.
  */
 export const inScope: Who = (user, { cliqueId, marketId, relationId, merchantId, agencyId }) => {
-  if (administrators(user)) return true
+  const dealerId = relationId ?? merchantId
+  if (either(administrators, ofAllMarkets)(user)) return true
   if (groupSide(user)) return fits(cliqueId ?? markets.find(marketId)?.cliqueId, user.cliqueId)
   if (!fits(marketId, user.marketId)) return false
-  if (merchantSide(user)) return fits(relationId ?? merchantId, user.merchantId)
-  return !agencySide(user) || fits(agencyId, user.agencyId)
+  if (merchantSide(user)) return fits(dealerId, user.merchantId)
+  if (agencySide(user)) return agencyId ? agencyId === user.agencyId : !dealerId
+  return either(marketSide, inspectors)(user) || !(dealerId || agencyId)
 }
 
 /** What passes the gates names people and their cars: the market's staff see it, and a merchant his own. */

@@ -21,6 +21,7 @@ import {
   change,
   found,
   type Handler,
+  holds,
   inScope,
   listed,
   marketSide,
@@ -159,7 +160,8 @@ const bind =
   (channel: Channel): Handler =>
   ({ user, params }) => {
     const merchant = merchants.find(params.merchant) ?? refuse('车商不存在')
-    if (!movers(user) || !inScope(user, merchant) || merchant.marketId !== params.market) refuse('您没有权限进行此操作')
+    if (!holds('autohome:bind')(user) || !inScope(user, merchant) || merchant.marketId !== params.market)
+      refuse('您没有权限进行此操作')
     const { phone = '' } = params
     if (accountOf(merchant.merchantId, channel)) refuse('之家商户(已绑定当前集团)，无需重复绑定')
     if (!/^1[3-9]\d{9}$/.test(phone) || phone.endsWith('0000')) refuse('未查询到该手机号对应的之家账号')
@@ -175,7 +177,7 @@ const unbind =
   (channel: Channel): Handler =>
   ({ user, body }) => {
     const account = accountOf(body.merchantId, channel) ?? refuse('该渠道未绑定之家账号')
-    if (!movers(user) || !inScope(user, account)) refuse('您没有权限进行此操作')
+    if (!holds('autohome:unbind')(user) || !inScope(user, account)) refuse('您没有权限进行此操作')
     if (body.dealerId && body.dealerId !== account.dealerId) refuse('之家账号与渠道不符')
     portalBindings.remove(account)
     for (const rep of repsOf(account.dealerId)) portalReps.remove(rep)

@@ -18,7 +18,9 @@ const scoreOf = (userId: string, period: object) =>
 const seesMerchant = (user: User, record: PointsRecord) =>
   pointsRole(user) === 2
     ? record.createById === user.userId
-    : pointsRole(user) === 1 && staffUnder(user, record.marketId).some(({ userId }) => userId === record.createById)
+    : pointsRole(user) === 1 &&
+      inScope(user, { marketId: record.marketId }) &&
+      staffUnder(user, record.marketId).some(({ userId }) => userId === record.createById)
 const seesStaff = (user: User, { marketId, assessId }: PointsRecord) =>
   inScope(user, { marketId }) &&
   (marketSide(user) || user.role === 'inspector' || users.find(assessId)?.merchantId === user.merchantId)

@@ -14,6 +14,7 @@ import { isParty } from '../records/moves'
 import { inspectionOrders } from '../records/orders'
 import { type ToolCar, toolCars } from '../records/toolCars'
 import {
+  agencySide,
   type Ask,
   both,
   change,
@@ -291,7 +292,9 @@ const getCar: Handler = (ask) => {
   const visit = `${ask.body.renewalInspectionType} ${ask.body.id}`
   if (ask.body.renewalInspectionType && !dueVisits.find(visit)) dueVisits.add({ id: visit })
   if (!car || inScope(ask.user, car)) return getOwnCar(ask)
-  if (isParty(ask.user, car)) return show(car)
+  // Agencies write the invoices for the cars of their market.
+  const transfers = agencySide(ask.user) && inScope(ask.user, { marketId: car.marketId })
+  if (transfers || isParty(ask.user, car)) return show(car)
   const follows = followedBy(ask.user).some(({ carId }) => carId === car.id)
   return follows || mayBuy(ask.user, car) ? openOffer(car) : getOwnCar(ask)
 }

@@ -1,17 +1,33 @@
 import { newId, now } from '../make'
 import { cars } from '../records/cars'
 import { financeCompanies, type FinanceExit, isOpenExit, settleExits } from '../records/temporaryCars'
-import { type Ask, both, found, holds, inScope, paged, refuse, remove, serve, step, told, type Who } from '../serve'
+import {
+  type Ask,
+  both,
+  found,
+  holds,
+  inScope,
+  movers,
+  paged,
+  refuse,
+  remove,
+  serve,
+  step,
+  told,
+  type Who,
+} from '../serve'
 
 /** A finance company sees the cars that it has paid for. */
 const seesExit: Who = (user, exit?: FinanceExit) =>
-  inScope(user, exit) && (user.roleName !== '金融公司' || exit?.financeCompanyId === user.financeCompanyId)
+  both(movers, inScope)(user, exit) &&
+  (user.roleName !== '金融公司' || exit?.financeCompanyId === user.financeCompanyId)
 const may = (button: string) => both(holds(`temporaryCar:finTmpOutCarTab:${button}`), seesExit)
 const exits = settleExits
 
 serve('/finance', {
   'POST applyOut': (ask) => {
     const car = found(cars, ask, 'carId')
+    if (!movers(ask.user)) refuse('您没有权限进行此操作')
     if (car.financeCar !== '1') refuse('该车不是金融车')
     const own = exits().rows.filter(({ carId }) => carId === car.id)
     if (own.some(({ auditStatus }) => auditStatus === '0')) refuse('该车已有待审核的临时出场申请')

@@ -5,7 +5,7 @@ import { carStateOf, type Gate, gates, isFrozen, passages, type Passer, passGate
 import { monthCards, shownCard } from '../records/monthCards'
 import { businessPasses, serviceCars, shownPass } from '../records/passes'
 import { entries } from '../records/temporaryCars'
-import { type Ask, either, type Handler, holds, inScope, inspectors, marketSide, refuse, serve, told } from '../serve'
+import { type Ask, either, type Handler, holds, inScope, refuse, serve, told } from '../serve'
 
 const ends = (tag: string | null | undefined, asked: string) => !!tag && tag.toUpperCase().endsWith(asked.toUpperCase())
 const frozenType = ({ financeCar }: Car) => (financeCar === '1' ? '2' : '0')
@@ -47,8 +47,9 @@ export function taggedCars() {
 }
 
 type Found = { id: string; marketId: string; marketName: string; rFid: string | null } & Record<string, unknown>
+const gatekeepers = either(holds('PDAControl:inState'), holds('PDAControl:outState'))
 function lookUp(fits: (row: Found, plate: string) => boolean, { user, body }: Ask) {
-  if (!either(marketSide, inspectors)(user)) refuse('您没有权限进行此操作')
+  if (!gatekeepers(user)) refuse('您没有权限进行此操作')
   for (const kind of KINDS) {
     const row = (kind.rows() as unknown as Found[]).find(
       (one) =>

@@ -5,7 +5,7 @@ import { batteryCars, batteryReport, maintenanceReport } from '../records/report
 import { brandPrice, type SoldGoods, soldGoods } from '../records/reportOrders'
 import { type User, users } from '../records/users'
 import { orderRoutes, reportOf, reportsBy, sell } from '../reports'
-import { type Ask, inScope, page, refuse, serve } from '../serve'
+import { type Ask, inScope, narrowed, page, refuse, serve } from '../serve'
 import { table } from '../tables'
 
 /** Who has proved who he is; "0" has yet to sign. */
@@ -20,7 +20,8 @@ const realNames = table<RealName>('userId', () =>
   })),
 )
 
-const goodsOf = ({ body }: Ask) => soldGoods.rows.filter(({ marketId }) => marketId === body.marketId)
+/** Of the market that is named; users above them see those of all their markets. */
+const goodsOf = (ask: Ask) => narrowed(soldGoods, { same: ['marketId'] }, ask)
 
 /** Maintenance records cost what their brand does, beside the goods' own price. */
 function priceOf(goods: SoldGoods, { brandName }: Record<string, string>) {

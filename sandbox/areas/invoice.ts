@@ -12,6 +12,7 @@ import {
   both,
   either,
   groupSide,
+  type Handler,
   holds,
   inScope,
   marketSide,
@@ -82,27 +83,34 @@ serve('/invoice', {
 
 // What a form looks up.
 
-const issued = (marketId: unknown, test: (invoice: Invoice) => unknown) =>
-  invoices.rows
+/** What the user's market has issued before: the people in it are nobody else's business. */
+const issued = ({ user, body, params }: Ask, test: (invoice: Invoice) => unknown) => {
+  const marketId = params.marketId ?? body.marketId
+  if (!inScope(user, { marketId })) refuse('您没有权限进行此操作')
+  return invoices.rows
     .filter((invoice) => invoice.marketId === marketId && invoice.invoiceStatus === '1' && test(invoice))
     .sort(order())
+}
+const lastTime =
+  (key: 'vin' | 'currentPlateNumber'): Handler =>
+  (ask) => {
+    const [last] = issued(ask, (invoice) => invoice[key] === ask.body[key])
+    return last && { invoiceAt: last.invoiceAt }
+  }
 const PARTIES = { newMasterName: 'isBuyEnterprise', oldMasterName: 'isSellEnterprise' } as const
 serve('/invoice', {
   'GET isHasCar/:marketId/:vin': ({ params }) => {
     const car = cars.rows.find(({ vin, marketId }) => vin === params.vin && marketId === params.marketId)
     return car && car.state !== '2' ? told('场内车', { currentPlateNumber: car.currentPlateNumber }) : told('场外车')
   },
-  'GET isBuyIndexMany/:marketId/:vin': ({ params }) => issued(params.marketId, ({ vin }) => vin === params.vin)[0],
-  'POST getLastInvoiceInfo': ({ body }) => {
+  'GET isBuyIndexMany/:marketId/:vin': (ask) => issued(ask, ({ vin }) => vin === ask.params.vin)[0],
+  'POST getLastInvoiceInfo': (ask) => {
+    const { body } = ask
     const [name, kind] = Object.entries(PARTIES).find(([key]) => body[key]) ?? refuse('请输入名称')
-    return issued(
-      body.marketId,
-      (invoice) => invoice[name as keyof Invoice] === body[name] && invoice[kind] === body[kind],
-    )
+    return issued(ask, (invoice) => invoice[name as keyof Invoice] === body[name] && invoice[kind] === body[kind])
   },
-  'POST getLastInvoiceTimeByVin': ({ body }) => issued(body.marketId, ({ vin }) => vin === body.vin)[0],
-  'POST getLastInvoiceTimeByPlate': ({ body }) =>
-    issued(body.marketId, ({ currentPlateNumber }) => currentPlateNumber === body.currentPlateNumber)[0],
+  'POST getLastInvoiceTimeByVin': lastTime('vin'),
+  'POST getLastInvoiceTimeByPlate': lastTime('currentPlateNumber'),
 })
 
 /** Fees come from the company's balance. */

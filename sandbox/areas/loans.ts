@@ -25,13 +25,15 @@ import {
 import { serviceOf } from '../records/markets'
 import { merchants } from '../records/merchants'
 import { pricesOf } from '../records/valuations'
-import { type Ask, holds, merchantSide, paged, refuse, seesPassers, serve, told } from '../serve'
+import { type Ask, both, either, holds, merchantSide, paged, refuse, seesPassers, serve, told } from '../serve'
 
 // Every figure that decides is the server's own; what the app tells of values and totals is not used.
 
 const yuan = (wan: unknown) => Math.round(Number(wan ?? 0) * 10_000)
 const worth = (list: { appraisalPrice?: unknown }[]) => list.reduce((sum, car) => sum + yuan(car.appraisalPrice), 0)
 const SHARE = 70
+/** Those whom the menus of stock financing stand open to. */
+const mayBorrow = either(holds('pledgeOrder:change'), holds('pledgeOrder:release'))
 const listOf = (text: unknown) =>
   String(text ?? '')
     .split(',')
@@ -163,7 +165,7 @@ serve('/finance', {
 
   'POST applyCar': ({ user }) => (merchantSide(user) ? freeCars(user.merchantId) : []),
   'POST applyMoney': ({ user, body }) => {
-    if (!merchantSide(user)) refuse('您没有权限进行此操作')
+    if (!both(merchantSide, mayBorrow)(user)) refuse('您没有权限进行此操作')
     const chosen = named(freeCars(user.merchantId), body.applyCarId)
     if (!chosen.length) refuse('请选择质押车辆')
     if (!(body.applyMoney > 0)) refuse('请输入申请金额')

@@ -2,7 +2,7 @@ import { cars } from '../records/cars'
 import { type InspectionReport, reportOf, savedReport } from '../records/inspections'
 import { markets } from '../records/markets'
 import { inspectionOrders, OWN_KINDS } from '../records/orders'
-import { type Ask, type Handler, narrowed, serve, told } from '../serve'
+import { type Ask, type Handler, inScope, narrowed, serve, told } from '../serve'
 import { filters, orderWith } from './testing'
 import { running } from './testingProcess'
 
@@ -20,9 +20,9 @@ function inspected(orderSn: unknown) {
 type Inspected = NonNullable<ReturnType<typeof inspected>>
 const part =
   (show: (report: InspectionReport, of: Inspected) => unknown): Handler =>
-  ({ body }) => {
+  ({ user, body }) => {
     const found = inspected(body.orderSn)
-    return found ? show(found.report, found) : []
+    return found && inScope(user, found.order ?? found.car) ? show(found.report, found) : []
   }
 const picturesOf = (text?: string | null) => text?.split(',').filter(Boolean) ?? []
 

@@ -14,12 +14,12 @@ import {
 import {
   type Ask,
   both,
-  either,
   type Handler,
   holds,
   inScope,
   marketSide,
   merchantSide,
+  movers,
   narrowed,
   page,
   paged,
@@ -43,8 +43,9 @@ interface StoredOpinion {
 export const opinions = table<StoredOpinion>('id', () => [])
 
 /** Members are the business of their market, and of the groups above it. */
-const keepers: Who = (user, { marketId }) => marketSide(user) && inScope(user, { marketId })
-const takers: Who = (user, { marketId }) => either(marketSide, merchantSide)(user) && inScope(user, { marketId })
+const has = holds('verificationManagement:deleteOrder')
+const keepers: Who = (user, { marketId }) => both(marketSide, has)(user) && inScope(user, { marketId })
+const takers: Who = (user, { marketId }) => both(movers, has)(user) && inScope(user, { marketId })
 
 const consumerOf = ({ user, body }: Ask): Consumer => {
   const consumer = consumers.find(body.userId)

@@ -126,6 +126,10 @@ export const buttonKeys = rights.filter(({ entry }) => !entry).flatMap(({ keys }
 export const rightsOf = (role: RoleCode) =>
   rights.filter(({ sides }) => sides.includes(SIDES[role])).flatMap(({ keys }) => keys)
 
+const CARS = /^(addCar|goodCar|marketVehicleSource|car(Admin|RecycleBin)|testingAdmine)/
+/** Who looks after the cars of all markets has nothing else to do there. */
+export const carRights = rightsOf('market').filter((key) => CARS.test(key))
+
 const FINANCE = /^(temporaryCar(:finTmpOutCarTab.*)?$|financialControl:|pledgeOrder:|statisticsData:libFinance)/
 /** A finance company works in a market, but lends only: it keeps the cars that secure its loans. */
 export const financeRights = rightsOf('market').filter((key) => FINANCE.test(key))

@@ -4,6 +4,7 @@ import { daysAgo, hexId, newId, now, TIME } from '../make'
 import { closePayment, openPayment } from '../payments'
 import { table } from '../tables'
 import { cars } from './cars'
+import { markets } from './markets'
 import { type User, users } from './users'
 
 /** The server's areas that sell reports: three with one kind each, and the goods that markets put together. */
@@ -250,7 +251,9 @@ export const soldGoods = table<SoldGoods>('goodsId', () => {
     ...more,
   })
   return [
-    ...GOODS.map((seed, index) => made('671', seed, index)),
+    ...markets.rows
+      .filter(({ marketId }) => marketId !== 'fb9')
+      .flatMap(({ marketId }) => GOODS.map((seed, index) => made(marketId, seed, index))),
     ...Array.from({ length: 23 }, (_, index) =>
       made('fb9', [`车况查询${index + 1}`, `车况${index + 1}`, '1', '2', 9.9 + index, '0'], index),
     ),

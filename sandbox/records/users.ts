@@ -5,7 +5,7 @@ import { inScope, merchantSide } from '../rights'
 import { table } from '../tables'
 import { markets, serviceOf } from './markets'
 import { agencies, conditionOf, type Merchant, merchantsOf } from './merchants'
-import { financeRights, rightsOf } from './permissions'
+import { carRights, financeRights, rightsOf } from './permissions'
 import { bindingsOf } from './portal'
 
 /** What the server gives of a signed-in user. */
@@ -117,7 +117,7 @@ export function account(
     isMarketMember: service.isMarketMember ?? '1',
     isMerchantMember: service.isMerchantMember ?? '1',
     isAgencyMember: service.isAgencyMember ?? '1',
-    isMarketAutohome: '1',
+    isMarketAutohome: service.isMarketAutohome ?? '0',
     isMerchantAutohome: '1',
     dealerId: bindingsOf(merchant?.merchantId)[0]?.dealerId ?? null,
     financeCompanyId: null,
@@ -221,6 +221,7 @@ export const users = table<User>('userId', () => {
       realName: '宋凯',
       roleId: config.slimAdministrator.roleId,
       roleName: '车源运营',
+      perms: carRights,
     }),
     ...merchantsOf('671')
       .slice(2)
