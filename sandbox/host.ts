@@ -126,18 +126,6 @@ const FOLDERS: Record<string, (name: string) => string> = {
 }
 
 /** The inspection companies by the names of their pictures. */
-const LOGOS: Record<string, string> = {
-  lanyu: '澜驭',
-  chaboshi: '查博士',
-  weizhen: '维真',
-  '268d': '268D',
-  jianchejia: '检车家',
-  zgujian: '中车检',
-  wangao: '万高检',
-  mojian: '摩托',
-  zhonggu: '古检测',
-  guazi: '瓜子',
-}
 const pictureOf = (name: string) => {
   const file = uploads.get(name)
   return file && new Response(file, { headers: { 'Content-Type': file.type || 'application/octet-stream' } })
@@ -163,9 +151,6 @@ export const host = new Hono()
     const file = (await request.formData()).get('imagefile')
     return json({ returncode: 0, result: { img: keptName(file as File) }, message: '' })
   })
-  .get('/app/static/merchantBalance/:name', (context) =>
-    picture(mark(LOGOS[context.req.param('name').replace(/(_logo)?\.png$/, '')] ?? '')),
-  )
   .get('/portal/:name', (context) => {
     const name = context.req.param('name')
     return pictureOf(name) ?? picture(FOLDERS.cars!(name.replace(/\.\w+$/, '')), name)

@@ -80,6 +80,10 @@ function recordFor({ user }: Ask, car: Car, channel: Channel) {
   })
 }
 
+/** The portal gives each car a number of its own. */
+const arrived = (car: Car) => Object.assign(car, { carSynchroState: '3', autohomeCarId: `AH${car.id.slice(0, 8)}` })
+const departed = (car: Car) => Object.assign(car, { carSynchroState: null, autohomeCarId: null })
+
 const publish: Handler = (ask) => {
   const car = found(cars, ask)
   const channel = ask.params.channel as Channel
@@ -89,7 +93,7 @@ const publish: Handler = (ask) => {
   if (['1', '3'].includes(former?.autoHomeState ?? '')) refuse('车辆已在之家')
   const sent = { reviewedStatus: '1', autoHomeState: '3', autoHomeReason: null }
   Object.assign(recordFor(ask, car, channel), sent, { salesId })
-  car.carSynchroState = '3'
+  arrived(car)
   logged(ask.user, car.id, '同步之家')
   return told('操作成功')
 }
@@ -108,7 +112,7 @@ const onEach =
   }
 const gone = (state: string) => (record: PortalCar, car: Car) => {
   record.autoHomeState = state
-  Object.assign(car, { carSynchroState: null, autohomeCarId: null })
+  departed(car)
 }
 
 const handIn: Handler = (ask) => {
@@ -135,7 +139,7 @@ const review: Handler = (ask) => {
   if (reviewedStatus === '2' && !autoHomeReason) refuse('请填写驳回原因')
   const passed = reviewedStatus === '1'
   Object.assign(record, { reviewedStatus, autoHomeReason: autoHomeReason ?? null, autoHomeState: passed ? '3' : null })
-  if (passed) car.carSynchroState = '3'
+  if (passed) arrived(car)
   return told(passed ? '审核通过' : '驳回成功')
 }
 
@@ -274,7 +278,7 @@ happening('portalAccepts', {
   text: named,
   act({ autoHomeId, carId }) {
     Object.assign(portalCars.find(autoHomeId)!, { reviewedStatus: '1', autoHomeState: '1' })
-    Object.assign(cars.find(carId)!, { autohomeCarId: `AH${carId.slice(0, 8)}`, carSynchroState: '3' })
+    arrived(cars.find(carId)!)
   },
 })
 happening('portalRefuses', {
@@ -287,6 +291,6 @@ happening('portalRefuses', {
       autoHomeState: '4',
       autoHomeReason: '图片含有水印',
     })
-    cars.find(carId)!.carSynchroState = null
+    departed(cars.find(carId)!)
   },
 })

@@ -264,7 +264,8 @@ const inStockAgain =
     if (isInStock(fields.vin ?? car.vin, car.marketId, car.id)) refuse('该车架号已在库')
     if (isFull(fields.bindAreaId)) refuse('车位已满')
     from.remove(car)
-    cars.add(Object.assign(car, fields, FRESH, entryState(car.marketId), { createdAt: now() }))
+    const entered = { createdAt: now(), createdAliasAt: now() }
+    cars.add(Object.assign(car, fields, FRESH, entryState(car.marketId), entered))
     // Its tag may open for another car by now.
     if (isTagged(car.marketId, car.rFid, car.id)) car.rFid = null
     return told('操作成功')
@@ -277,6 +278,7 @@ const show = (car: Car) => {
   return {
     ...car,
     ...offerOf(car),
+    createdAt: dayjs(car.createdAt).valueOf(),
     // Derived, whoever has written where it stands.
     areaId: car.bindAreaId,
     mileageAliasName: String(car.mileage),
@@ -460,7 +462,11 @@ serve('/car', {
     'id',
     'financeCar',
   ),
-  'POST getAgeInfo': only(change(cars, { who: marketSide }), 'id', 'createdAt'),
+  'POST getAgeInfo': only(
+    change(cars, { who: marketSide, then: (car) => Object.assign(car, { createdAliasAt: car.createdAt }) }),
+    'id',
+    'createdAt',
+  ),
   'GET selectGateByCarId/:id': one(cars, {
     show: ({ createdAt, inOutState, inOutTime }) => ({
       goInTime: createdAt,

@@ -76,7 +76,10 @@ export interface Car {
   merchantId?: Text
   merchantName?: Text
   dealerId?: Text
-  createdAt?: Text
+  /** Its number at the outside portal, which holds it then. */
+  autohomeCarId?: Text
+  /** When it was entered. */
+  createdAliasAt?: Text
 
   state: string
   examineState?: Text

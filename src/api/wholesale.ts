@@ -15,7 +15,7 @@ export interface OfferedCar extends Car {
   /** "0": the price holds the transfer. */
   isWholesaleTransfer?: Text
   wholesaleTime?: Text
-  createdAliasAt?: Text
+  createdAt?: Text | number
   /** "0" waits, "1" rejected, "2" approved; none where the market does not look at offers. */
   wholesaleSaleVerifyStatus?: Text
   wholesaleSaleVerifyCause?: Text

@@ -153,6 +153,9 @@ export function filterGlobalCompanyName<F = null>(
   return company ? joined(company.name, text, side) : fallback
 }
 
+/** Pictures of the app's own. */
+export const companyLogo = (code?: string | number | null) =>
+  `/static/merchantBalance/${filterGlobalCompanyLogo(code)}.png`
 export const filterGlobalCompanyLogo = (code?: string | number | null) => COMPANIES[code ?? '']?.logo ?? 'lanyu_logo'
 
 /** What the company calls a kind of inspection. */

@@ -350,7 +350,7 @@ function hasPortal({ settings }: CarDetail) {
   const { isMarketAutohome, isMerchantAutohome } = useUserinfo().userinfo
   return merchantSide() ? isMarketAutohome === '1' && isMerchantAutohome === '1' : settings.isMarketAutohome === '1'
 }
-const isOnPortal = (car: Car) => isHere(car) && car.carSynchroState === '3'
+const isOnPortal = (car: Car) => isHere(car) && !!car.autohomeCarId
 
 /** The question and the confirm button for each kind of difference between a car and its copy in the dealer tool. */
 const DIFFERENCES: Record<string, [title: string, yes: string]> = {
