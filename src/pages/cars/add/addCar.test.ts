@@ -12,6 +12,9 @@ import { marketSettings } from '#sandbox/records/markets'
 import { merchantsOf } from '#sandbox/records/merchants'
 import { accountsOf, tokenOf } from '#sandbox/records/users'
 
+import { CARDATAS } from '../form/carRecord'
+import { keepDraft, keepNewCar } from '../form/draft'
+
 const ADD = '/pages/carAdmin/addCars/addCarOnePage/addCarOnePage'
 const DONE = '/pages/common/submitCarDone/submitCarDone'
 type App = Awaited<ReturnType<typeof openApp>>
@@ -188,4 +191,20 @@ test('a report that is attached on the second page is known to the first, and no
     await setUpSession()
     expect(storage.get<{ vin: string }>('car-data')?.vin).toBe(kept)
   }
+})
+
+test('a car that was begun is found again, until it is sent or given up', async () => {
+  const app = await openApp('merchan', ADD)
+  const begun = { ...CARDATAS, vin: 'LSVAM4187C2188887', styleId: '1', brandName: '大众', seriesName: '帕萨特' }
+  keepNewCar(begun)
+  await redirectTo(ADD)
+  await app.wait('上次填写的车辆尚未提交')
+  expect(app.text()).toContain('帕萨特')
+  await app.tap('重新填写')
+  expect(app.text()).not.toContain('帕萨特')
+  // An edit waits in the same place, and is no new car.
+  keepNewCar(begun)
+  keepDraft({ ...begun, id: '7' })
+  await redirectTo(ADD)
+  expect(app.text()).not.toContain('帕萨特')
 })

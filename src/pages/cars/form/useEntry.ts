@@ -132,7 +132,8 @@ export function useEntry({
     vin: () => car.vin,
     oldVin: () => oldVin,
     tested: adds ? testsVins : undefined,
-    found: (model) => mayChange('brandModel') && takeModel(model),
+    // The model with which a kept car was begun may have been chosen by hand.
+    found: (model) => mayChange('brandModel') && !(start.styleId && car.vin === start.vin) && takeModel(model),
     wait,
   })
 
