@@ -381,7 +381,11 @@ const photos = table<StandardPhoto>('id', () => [])
 serve('/carImg', {
   'POST getCsCarImgByCarId': listed(photos, { same: ['carId'] }),
   'POST getCsCarImgByMany': ({ body }) => {
-    for (const photo of body.photoArr) photos.add({ ...photo, id: photo.id || newId(), carId: body.carId })
+    for (const photo of body.photoArr) {
+      const stored = photos.find(photo.id)
+      if (stored) Object.assign(stored, photo)
+      else photos.add({ ...photo, id: photo.id || newId(), carId: body.carId })
+    }
     return told('采集成功')
   },
   'POST getUnCsCarImgById': remove(photos),

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { getCsCarImgByMany } from '@/api/car'
+import { getCsCarImgByCarId, getCsCarImgByMany } from '@/api/car'
 import { goWindow } from '@/frame'
 import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
@@ -48,4 +48,5 @@ test('standard photographs find their places, and are saved once', async () => {
     { name: '左前门框', carId: car!.id },
   ])
   await app.wait(() => app.route === EMPTY)
+  expect((await getCsCarImgByCarId({ carId: car!.id }))?.result).toHaveLength(2)
 })

@@ -87,7 +87,8 @@ export function useConditionOrder(goods: ConditionGoods) {
     const found = resultOf(
       await getBrandPrice({ brandName: String(brandName), seriesName: seriesName as string | null }),
     )
-    if (taken.value === model && typeof found?.goodsPrice === 'number') brandPrice.value = found.goodsPrice
+    const price = parseFloat(String(found?.goodsPrice))
+    if (taken.value === model && !Number.isNaN(price)) brandPrice.value = price
   }
   async function askStyle(model: Model) {
     const data = 'style' in model && (await modelDataOf(model.style))
