@@ -13,6 +13,7 @@ export function untraced<T, R>(send: (record: T) => Promise<Reply<R> | undefined
     async send(record: T) {
       const reply = await send(record)
       isUnsure = !reply
+      // The public interface would call it a failure.
       if (!reply) toast('没有收到回答，提交可能已经成功')
       return reply
     },

@@ -68,6 +68,12 @@ test.each([
   ['length and width alone', 'tesraPrint', { vehicleLength: '4870', vehicleWidth: '1834' }, '4870*1834*'],
 ])('%s', (_, design, own, shown) => expect(written(design, own)).toContain(shown))
 
+test('a label without anything behind it is not printed', () => {
+  const lines = written('print', { marketPhone: null, marketAddress: '' })
+  expect(lines).not.toMatch(/"(地址|电话)：/)
+  expect(written('configPrint', { marketAddress: '' })).toContain(`"电话：${label.marketPhone}"`)
+})
+
 test('small rules of the tags', () => {
   expect([natureOf(0), natureOf('5'), natureOf(null)]).toEqual(['营运', '营转非', '未知'])
   expect(pointsOf(label.brightPointsConfig).map(({ name }) => name)).toEqual(['360度全景影像', '车道偏离预警系统'])

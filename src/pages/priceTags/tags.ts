@@ -482,8 +482,14 @@ const fenwa: Tag = {
   },
 }
 
-/** By the last part of their routes. */
-export const TAGS: Record<string, Tag> = {
+/** Who has no phone or address has no label for it either. */
+const told = (line: string) => line.replace(/(^|\s)[^\s：]*(电话|地址)：\s*(?=\u3000|$)/g, '').trim()
+function toldIn(part: Part): Part | [] {
+  if (part.kind === 'text') return told(part.text) ? { ...part, text: told(part.text) } : []
+  return 'lines' in part && part.lines ? { ...part, lines: part.lines.map(told).filter(Boolean) } : part
+}
+
+const DESIGNS: Record<string, Tag> = {
   print: generic,
   configPrint: configured,
   carQr: { parts: () => [{ kind: 'foot', lines: [], codes: [{ to: 'car', size: 510 }] }] },
@@ -501,3 +507,10 @@ export const TAGS: Record<string, Tag> = {
   treboPrint: trebo,
   fenwaPrint: fenwa,
 }
+/** By the last part of their routes. */
+export const TAGS: Record<string, Tag> = Object.fromEntries(
+  Object.entries(DESIGNS).map(([route, tag]) => [
+    route,
+    { ...tag, parts: (label, query) => tag.parts(label, query).flatMap(toldIn) },
+  ]),
+)
