@@ -149,12 +149,7 @@ export function useEntry({
     return true
   }
 
-  /** Rules of the market that did not come are asked for again, and so is whether a refused VIN is free by now. */
-  function submit() {
-    void wait(market.ready())
-    void wait(lookup.recheck())
-    return form.submit()
-  }
+  wait.again(market.ready)
   // It was sent from the next page, which the user left before the answer: this one must not send it again.
   const leave = whenShown(goBack)
   onEvent('carSaved', () => gone && leave())
@@ -211,7 +206,7 @@ export function useEntry({
     adds,
     returns,
     car,
-    submit,
+    submit: form.submit,
     busy: form.busy,
     market,
     places,

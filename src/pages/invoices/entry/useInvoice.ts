@@ -99,9 +99,9 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
       if (found) takeCar(record, found, form === 'step')
     },
     /** Sends it; with `signs` the parties are asked for their signatures too. */
-    submit(signs?: Sign) {
+    async submit(signs?: Sign) {
       sign = signs
-      return car.lookup.barred ? car.lookup.refuse() : submit()
+      if (!(await car.lookup.refuses())) await submit()
     },
     /** Empties what lies below a choice, and keeps the rest. Who issues it, and how, is no party's and no car's. */
     reset(above: readonly InvoiceField[]) {

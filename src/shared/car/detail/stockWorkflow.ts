@@ -28,6 +28,7 @@ import { countOf } from '@/composables/useOnce'
 import { carDetail } from '@/config/carDetail'
 import { ask, goWindow, layer, loading, toast } from '@/frame'
 import { btnQx } from '@/session/power'
+import { blackListWarning, refuseBlackListed } from '@/shared/car/blackList'
 import Return from '~icons/ph/arrow-u-up-left-duotone'
 import CalendarDots from '~icons/ph/calendar-dots-duotone'
 import ClockCountdown from '~icons/ph/clock-countdown-duotone'
@@ -99,8 +100,8 @@ const isPledged = (car: Car) => car.financeCar === '1' && car.pledgeState === '1
 /** The text that an approval asks; false when the car is barred and the user has been told. */
 async function blackListed(car: Car, text: string, bars: boolean) {
   if (!car.blackCar || merchantApproves(car)) return text
-  if (car.blackCar !== '1' || !bars) return `此车已被列为黑名单，原因：${car.abnormalCauses}，是否继续？`
-  await ask({ title: '黑名单禁止', text: `此车辆已被列为黑名单，原因：${car.abnormalCauses}，无法提交`, no: null })
+  if (car.blackCar !== '1' || !bars) return blackListWarning(car.abnormalCauses)
+  await refuseBlackListed(car.abnormalCauses)
   return false
 }
 

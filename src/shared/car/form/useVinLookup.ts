@@ -10,6 +10,7 @@ import { carEntry } from '@/config/carEntry'
 import { ask, loading, toast } from '@/frame'
 import { readBrandByVin } from '@/pictures/reading'
 import { merchantSide } from '@/session/power'
+import { blackListWarning, refuseBlackListed } from '@/shared/car/blackList'
 import { getCarInfoByCarType } from '@/shared/car/carInfo'
 
 interface VinLookup {
@@ -40,19 +41,14 @@ interface VinLookup {
  * stand for. Each market and VIN are asked for once, and answers for a former VIN are dropped.
  */
 export function useVinLookup(settings: VinLookup) {
-  const {
-    hit = '0',
-    found,
-    exempt = carEntry.blackListSkipMarkets,
-    tell: say = toast,
-    wait = (work) => work,
-  } = settings
-  const barred = ref(false)
-  let causes = ''
-  const refuse = () => ask({ title: '黑名单禁止', text: `此车辆已被列为黑名单，原因：${causes}，无法提交`, no: null })
+  const { hit = '0', found, exempt = carEntry.blackListSkipMarkets, tell: say = toast, wait } = settings
   const asking = ref(false)
+  /** What is known of a VIN belongs to it alone, by market and VIN. */
+  const listed = ref({ about: '', isBarred: false, causes: '' })
   const refusal = ref({ about: '', text: '' })
+  const barred = computed(() => listed.value.about === key.value && listed.value.isBarred)
   const taken = computed(() => (refusal.value.about === key.value ? refusal.value.text : ''))
+  const refuse = () => refuseBlackListed(listed.value.causes)
 
   const key = computed(() => {
     const [vin, marketId] = [settings.vin(), settings.marketId()]
@@ -60,31 +56,38 @@ export function useVinLookup(settings: VinLookup) {
     const isNew = vin?.length === VIN_LENGTH && (settings.testsStored || vin !== settings.oldVin?.())
     return known && isNew && marketId ? `${marketId} ${vin}` : ''
   })
-  watch(key, (asked) => asked && void wait(start(asked)), { immediate: true, flush: 'sync' })
-
   const isLate = (asked: string) => asked !== key.value
 
-  async function start(asked: string) {
-    if (!settings.tested?.()) barred.value = false
-    else if (!(await isFree(asked))) return
-    await search(asked)
+  let work = { about: '', done: Promise.resolve() }
+  /** Finds out what has no answer yet. */
+  async function look(isSent = true) {
+    const about = key.value
+    if (!about || asking.value) return
+    if (work.about !== about) work = { about, done: start(about, isSent).finally(() => (work.about = '')) }
+    return work.done
+  }
+  wait?.again(look)
+  watch(key, () => void (wait ? wait(look(false)) : look(false)), { immediate: true, flush: 'sync' })
+
+  async function start(asked: string, isSent: boolean) {
+    if (settings.tested?.() && listed.value.about !== asked && !(await isFree(asked))) return
+    if (!barred.value && (refusal.value.about !== asked || refusal.value.text)) await search(asked, isSent)
   }
 
-  /** False also while the user is asked; then his answer leads on. */
+  /** False also while the user is asked; then his answer leads on. A black list that does not answer bars no car. */
   async function isFree(asked: string) {
     const [marketId = '', vin = ''] = asked.split(' ')
     loading()
     const reply = await testBlacklistByVin({ marketId, vin })
-    if (!reply || isLate(asked)) return false
-    if (reply.code !== 200) {
-      toast(reply.message)
-      return !!settings.passed
+    if (isLate(asked)) return false
+    if (reply?.code !== 200) {
+      if (reply) toast(reply.message)
+      return true
     }
-    const listed =
-      reply.result?.vehicleType === hit && !(merchantSide() && exempt.includes(marketId)) ? reply.result : undefined
-    barred.value = listed?.limitStatus === '1'
-    causes = listed?.abnormalCauses ?? ''
-    if (!listed || !['0', '1'].includes(listed.limitStatus)) return true
+    const isHit = reply.result?.vehicleType === hit && !(merchantSide() && exempt.includes(marketId))
+    const { limitStatus = '', abnormalCauses = '' } = (isHit && reply.result) || {}
+    listed.value = { about: asked, isBarred: limitStatus === '1', causes: abnormalCauses }
+    if (!['0', '1'].includes(limitStatus)) return true
     void tell(asked)
     return false
   }
@@ -92,20 +95,24 @@ export function useVinLookup(settings: VinLookup) {
   async function tell(asked: string) {
     if (barred.value) return refuse()
     asking.value = true
-    const goesOn = await ask({ title: '黑名单提示', text: `此车已被列为黑名单，原因：${causes}，是否继续？` })
+    const goesOn = await ask({ title: '黑名单提示', text: blackListWarning(listed.value.causes) })
     asking.value = false
-    if (goesOn && !isLate(asked)) await wait(search(asked))
+    if (goesOn && !isLate(asked)) await (wait ? wait(search(asked)) : search(asked))
   }
 
-  async function search(asked: string) {
-    if (settings.passed) return void (await settings.passed())
+  async function search(asked: string, isSent = false) {
+    if (settings.passed) {
+      refusal.value = { about: asked, text: '' }
+      return void (await settings.passed())
+    }
     const [marketId, newVin = ''] = asked.split(' ')
     if (newVin === settings.oldVin?.()) return
     const reply = await verifyExistenceVin({ newVin, oldVin: settings.oldVin?.(), marketId })
     if (!reply || isLate(asked)) return
     refusal.value = { about: asked, text: reply.code === 200 ? '' : reply.message }
     if (reply.code !== 200) return void say(reply.message)
-    if (!found) return
+    // By the time a form is sent the user has chosen one.
+    if (!found || isSent) return
     const models = await readBrandByVin(newVin, marketId)
     if (!models || isLate(asked)) return
     if (models.length === 1) found(models[0]!)
@@ -127,12 +134,16 @@ export function useVinLookup(settings: VinLookup) {
     barred,
     /** Tells why. */
     refuse,
+    /** For a step that no form sends: true when the car may not go on, and the user knows why. */
+    async refuses() {
+      await look()
+      if (barred.value) void refuse()
+      return barred.value
+    },
     /** The user has yet to answer its warning. */
     asking,
     /** Why the VIN is not free, in the server's words. */
     taken,
-    /** Asks again for a VIN that was not free. */
-    recheck: async () => taken.value && search(key.value),
   })
 }
 
