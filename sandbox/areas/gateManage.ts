@@ -153,11 +153,13 @@ for (const [isInOut, name, title] of [
   ['1', 'carLeaves', '道闸：车辆出场'],
 ] as const) {
   const gateOf = ({ marketId }: Car) =>
-    gates.rows.find((gate) => gate.marketId === marketId && gate.kind === '1' && gate.isInOut === isInOut)!
+    gates.rows.find((gate) => gate.marketId === marketId && gate.kind === '1' && gate.isInOut === isInOut)
+  /** One market has no gate that leads in. */
+  const passes = (car: Car, gate = gateOf(car)) => !!gate && mayPass(car, gate)
   happening(name, {
     title,
-    among: () => cars.rows.filter((car) => car.state !== '2' && mayPass(car, gateOf(car))),
+    among: () => cars.rows.filter((car) => car.state !== '2' && passes(car)),
     text: ({ currentPlateNumber, seriesName, merchantName }) => `${currentPlateNumber} ${seriesName} ${merchantName}`,
-    act: (car) => passGate(car, gateOf(car)),
+    act: (car) => passGate(car, gateOf(car)!),
   })
 }

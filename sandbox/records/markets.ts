@@ -38,7 +38,7 @@ export const markets = table<Market>('marketId', () => {
     // They look closely at who enters a car: at arrears, and at parking fees.
     market('east', 'd25', '镜湖二手车市场', '浙江省 绍兴市', 'JH'),
     market('north', 'dlh', '星海二手车市场', '辽宁省 大连市', 'XH'),
-    // A new market: no merchants, no inspection goods.
+    // A new market: a single merchant, no inspection goods.
     market('north', '09b', '京南二手车市场', '北京市 北京市', 'JN'),
     // Its merchants have others of a second level below them.
     market('north', 'feb', '滨海二手车市场', '天津市 天津市', 'BH'),

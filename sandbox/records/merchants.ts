@@ -31,6 +31,7 @@ const NAMES: Record<string, string> = {
   feb: '海河名车 津门汽车',
   f2f: '逍遥津名车',
   '9b8': '锦里汽车',
+  '09b': '丰台名车',
 }
 
 export const merchants = table<Merchant>('merchantId', () =>

@@ -186,6 +186,8 @@ export const users = table<User>('userId', () => {
     one('merchanfeb', 'merchan', 'feb', 60, { realName: '郝志刚' }),
     one('merchan9b8', 'merchan', '9b8', 34, { realName: '邓佳' }),
     one('agency9b8', 'agency', '9b8', 35, { realName: '罗燕' }),
+    one('market09b', 'market', '09b', 37, { realName: '田野' }),
+    one('merchan09b', 'merchan', '09b', 38, { realName: '白雪峰' }),
     one('agencyfb9', 'agency', 'fb9', 36, { realName: '顾伟' }),
     one('merchanother', 'merchan', '671', 12, ownerOf(merchantsOf('671')[1]!)),
     one('finance', 'market', '671', 6, lender(1, '安信汽车金融', '朱文静')),

@@ -95,6 +95,15 @@ test('drafts are found, deleted and gone on with', async () => {
   await app.wait('删除草稿箱成功')
   await sendKeptDrafts()
   expect(drafts.rows).toHaveLength(before - 1)
+  // One that the server does not take is asked about, not sent again and again.
+  app.next({ path: '/invoice/upDraftsBox', code: 500, message: '无权限', times: 2 })
+  await sendDraft('x', { vin: typed.vin })
+  const sent = sendKeptDrafts()
+  await app.wait('是否删除手机中保留的草稿')
+  await app.tap('删除', 0)
+  await sent
+  await sendKeptDrafts()
+  expect(drafts.find('x')).toBeUndefined()
   await app.tap('继续编辑')
   expect(app.route).toBe('/pages/ticket/addTicket/addTicketFinalPage')
   expect(drafts.find(app.query!.invoiceDraftsBoxId)).toBeTruthy()

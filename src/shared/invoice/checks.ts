@@ -5,7 +5,7 @@ import { power } from '@/session/power'
 
 import type { DealOrder } from './bodies'
 import { inUse, isPersonal, PARTIES, type Side } from './parties'
-import { AGENCY_ROLE, IDENTITY_CARD, type InvoiceRecord, MERCHANT_ROLE } from './record'
+import { AGENCY_ROLE, goesToOffice, IDENTITY_CARD, type InvoiceRecord, MERCHANT_ROLE } from './record'
 
 /** The forms in which invoices are entered: in steps with signing, on one page, and the two older ones. */
 export type InvoiceForm = 'step' | 'final' | 'onePage' | 'change'
@@ -42,17 +42,20 @@ const carKind: Checks = [
   [empty('engineNumber'), '请输入发动机号'],
   [({ vin }) => !vinRolts(vin), '请正确输入车架号', 'vin'],
 ]
-const OFFICE = ['本地过户', '外地转入']
 const EXPORT = ['转移待出口', '转让待出口']
-const sale = (digital: boolean): Checks => [
-  [empty('regCertificateNum'), '请输入登记证书号码'],
+/** Where the car will be registered. */
+export const registration: Checks = [
   [empty('businessType'), '请选择业务类型'],
-  [({ businessType, intoDmv }) => OFFICE.includes(businessType) && !intoDmv, '请选择转入车管所', 'intoDmv'],
+  [(record) => goesToOffice(record) && !record.intoDmv, '请选择转入车管所', 'intoDmv'],
   [
     ({ businessType, transferCity }) => businessType === '本地转出' && !transferCity,
     '请选择转入车管所',
     'transferCity',
   ],
+]
+const sale = (digital: boolean): Checks => [
+  [empty('regCertificateNum'), '请输入登记证书号码'],
+  ...registration,
   ...checksWhen<InvoiceRecord>(
     ({ businessType }) => digital && EXPORT.includes(businessType),
     [empty('intoDmv'), '请输入转入车管所'],

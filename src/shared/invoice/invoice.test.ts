@@ -103,12 +103,25 @@ describe('what a card says', () => {
     prepare(invoice(own), invoice(stored)).buyIdCardInfo
   const HELD = '方雅琴 女 汉 1988 11 05 杭州市西湖区 330102198811052420 公安局 2019 03 18 2039 03 18'
 
-  it('goes back as it was stored, unless the person changed', () => {
-    expect(text({ buyIdCardInfo: HELD })).toBe(HELD)
-    expect(text({ buyIdCardInfo: HELD, newMasterName: '方琴' })).toBe('方琴    杭州市西湖区 330102198811052420   ')
-    expect(text({ newSigning: '公安局' })).toBe('方雅琴    杭州市西湖区 330102198811052420 公安局  ')
-    expect(text({ buyIdCardInfo: HELD, buyIdCardNationalPath: '', newMasterIdNum: '1' })).toBe('')
-    expect(text({ buyIdCardInfo: HELD, buyRecordId: 'r' })).toBe('')
+  const [NAME, NUMBER, PLACE] = ['方雅琴', PERSON.newMasterIdNum, '杭州市西湖区']
+  it.each<[string, Partial<InvoiceRecord>, string]>([
+    ['as it was stored', {}, HELD],
+    ['with a corrected name', { newMasterName: '方琴' }, HELD.replace(NAME, '方琴')],
+    ['with a corrected address', { newMasterAddress: '杭州市 滨江区' }, HELD.replace(PLACE, '杭州市 滨江区')],
+    [
+      'with what was read again',
+      { newMasterNation: '回', newSigning: '分局' },
+      HELD.replace('汉', '回').replace('公安局', '分局'),
+    ],
+    ['not of another person', { newMasterIdNum: '1' }, `${NAME}    杭州市西湖区 1   `],
+    ['not of another one without a card', { buyIdCardNationalPath: '', newMasterIdNum: '1' }, ''],
+    ['not of a party on record', { buyRecordId: 'r' }, ''],
+  ])('goes back %s', (_, own, sent) =>
+    expect(text({ buyIdCardInfo: HELD, newMasterAddress: PLACE, ...own }, { newMasterAddress: PLACE })).toBe(sent),
+  )
+  it('is made up for nobody', () => {
+    expect(text({})).toBe('')
+    expect(text({ newSigning: '公安局' })).toBe(`${NAME}    ${PLACE} ${NUMBER} 公安局  `)
   })
   it.each([
     ['20200131', '2020 01 31'],

@@ -1,5 +1,7 @@
+import { boxInfo } from '@/api/invoice'
 import { goWindow, loading, redirectTo, toast } from '@/frame'
 import type { Query } from '@/frame/query'
+import { resultOf } from '@/server/request'
 import { marketRules } from '@/shared/market/marketRules'
 
 const START = '/pages/ticket/addTicket/addTicketMiddlePage'
@@ -24,6 +26,8 @@ export async function openDraft(
   { id, draftBoxType, marketId }: { id: string; draftBoxType?: string | null; marketId?: string | null },
   inPlace = false,
 ) {
+  // What is gone, or another's, does not take the place of what was typed.
+  if (inPlace && !resultOf(await boxInfo(id))) return
   const form = await formOf(marketId)
   if (form) await (inPlace ? redirectTo : goWindow)(form, { invoiceDraftsBoxId: id, draftBoxType })
 }

@@ -247,20 +247,30 @@ export function readingParty(side: Side, { older, anyAddress, hasNation }: Readi
   return { ...party, fill }
 }
 
+/** The nine places of a card's text: name, sex, nation, birthday, address, number, authority, from and to. */
+function placesOf(text: string, number: string): string[] | undefined {
+  const [before, after, ...more] = number ? text.split(` ${number} `) : []
+  const who = /^(\S*) (\S*) (\S*) (\d{4} \d\d \d\d|) (.*)$/.exec(before ?? '')
+  const papers = /^(.*?) (\d{4} \d\d \d\d|) (.*)$/.exec(after ?? '')
+  return who && papers && !more.length ? [...who.slice(1), number, ...papers.slice(1)] : undefined
+}
 /**
- * What a person's card says, as one text with nine places. Readings do not come back with a stored invoice: its text
- * goes back as it was, unless the card was read again or the person was changed.
+ * What a person's card says, as one text. Readings do not come back with a stored invoice: as long as he is the same
+ * person his stored text holds in all places that were neither read again nor corrected.
  */
 function cardText({ info, back, person, read }: InvoiceParty, record: InvoiceRecord, stored: InvoiceRecord) {
   const { name, number, address } = person
-  const held = record[info!]
-  if (!record[back]) return record[number] === stored[number] ? held : ''
+  const held = record[info!] ?? ''
+  const isSame = record[number] === stored[number]
+  if (!record[back]) return isSame ? held : ''
+  const { sex, nation, birthday, signing, from, to } = read
   const wasRead = Object.values(read).some((field) => record[field])
   const clean = (field: Field, { [field]: text }: InvoiceRecord) => handleRecord(text)
-  const changed = [name, number, address].some((field) => clean(field, record) !== clean(field, stored))
-  if (held && !wasRead && !changed) return held
-  const { sex, nation, birthday, signing, from, to } = read
-  return [name, sex, nation, birthday, address, number, signing, from, to].map((field) => record[field] ?? '').join(' ')
+  const isCorrected = (field: Field) => clean(field, record) !== clean(field, stored)
+  if (isSame && !wasRead && ![name, address].some(isCorrected)) return held
+  const known = isSame ? placesOf(held, record[number] ?? '') : undefined
+  const places = [name, sex, nation, birthday, address, number, signing, from, to]
+  return places.map((field, index) => record[field] || known?.[index] || '').join(' ')
 }
 
 /** Leaves a party the papers of its kind, and writes what the card says. */

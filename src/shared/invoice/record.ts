@@ -129,6 +129,10 @@ export const LATER_FIELDS = (
   'sellSceneImgUrl sellEntrustImgUrl sellSignUrl sellerNationalityRegion sellerCredentialsType'
 ).split(' ') as InvoiceField[]
 
+/** The car stays at, or comes to, one of the market's vehicle offices. */
+export const goesToOffice = ({ businessType }: { businessType: string }) =>
+  ['本地过户', '外地转入'].includes(businessType)
+
 export const DRAWERS = [
   ['03', '二手车市场'],
   ['01', '二手车经销企业'],

@@ -228,7 +228,9 @@ export function useInvoiceActions({ reload, remove, voids = () => true, poorMayC
         hideLoading()
         if (payer) {
           const parts = ['确认会退还您账户余额 ', amount(invoice.actualPrice), ' 您确认退还办理此服务吗？'] as const
-          const refunds = await askWay({ title: '作废', parts, yes: '退还办理业务', no: '正常办理业务' })
+          // The outside invoice service gives it back always.
+          const no = invoice.isTaxJoin === '1' ? '正常办理业务' : null
+          const refunds = await askWay({ title: '作废', parts, yes: '退还办理业务', no })
           if (refunds === undefined) return false
           operationType = refunds ? '1' : '0'
         }

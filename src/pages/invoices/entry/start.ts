@@ -39,8 +39,15 @@ export interface Entry {
 
 const copyOf = (record: InvoiceRecord) => JSON.parse(JSON.stringify(record)) as InvoiceRecord
 
-/** Fills the form with what is there, and gives the record as it was stored. Nothing when it could not be read. */
-export async function readStart(entry: Entry): Promise<{ stored: InvoiceRecord; locked?: Locked } | undefined> {
+interface Start {
+  /** The record as it was loaded. */
+  stored: InvoiceRecord
+  locked?: Locked
+  /** Nobody has chosen its issuer yet, or his role is not known. */
+  lacksIssuer: boolean
+}
+/** Fills the form with what is there. Nothing when it could not be read. */
+export async function readStart(entry: Entry): Promise<Start | undefined> {
   const { record, order, query } = entry
   const blank = copyOf(record)
   offerAccount(entry)
@@ -51,7 +58,7 @@ export async function readStart(entry: Entry): Promise<{ stored: InvoiceRecord; 
   const stored = found ? copyOf(record) : blank
   const locked = order.buySellOrderNo ? await fillDealOrder(entry) : undefined
   await knowRole(record)
-  return { stored, locked }
+  return { stored, locked, lacksIssuer: power('merchan') && !(record.roleId && issuerOf(record).id) }
 }
 
 /** Merchants and agencies issue for themselves, market staff for their own market. */

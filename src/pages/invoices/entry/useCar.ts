@@ -1,15 +1,14 @@
 import { computed, watch } from 'vue'
 
-import { hasCar, isBuyIndexMany, paysMethod, selectIsExistDraftBoxsData } from '@/api/invoice'
-import { ifCarCode, ifCarCode02, vinRolts } from '@/common/checks'
+import { hasCar, isBuyIndexMany, selectIsExistDraftBoxsData } from '@/api/invoice'
+import { ifCarCode02 } from '@/common/checks'
 import { VIN_LENGTH } from '@/common/typing'
-import { hasInvoiceRule } from '@/config/invoices'
 import { ask, toast, useOnTop } from '@/frame'
 import { resultOf } from '@/server/request'
 import { useVinLookup } from '@/shared/car/form/useVinLookup'
 import { openDraft } from '@/shared/invoice/openInvoice'
 import { fromBuyer } from '@/shared/invoice/parties'
-import { litres } from '@/shared/invoice/record'
+import { useVehicleFee } from '@/shared/invoice/useVehicleFee'
 
 import type { Entry } from './start'
 import type { Market } from './useMarket'
@@ -80,25 +79,7 @@ export function useCar(entry: Entry, { isShown, market, storedFee, ownDraft }: A
     )
   }
 
-  /** In some markets the fee goes by the vehicle: it holds as long as the vehicle stays the same. */
-  const vehicle = computed(() => {
-    const { marketId, vin, businessType, vehicleType, displacementType } = record
-    const currentPlateNumber = record.currentPlateNumber.trim()
-    const size = litres(record.displacement)
-    const complete = ifCarCode(currentPlateNumber) && vehicleType && size.length === 3 && vinRolts(vin)
-    if (!isShown() || !hasInvoiceRule('byDisplacement', marketId) || !complete || !businessType) return ''
-    const displacement = size + displacementType
-    return JSON.stringify({ marketId, vin, businessType, vehicleType, displacement, currentPlateNumber })
-  })
-  watch(vehicle, (asked, former) => {
-    if (former) record.actualPrice = storedFee()
-    if (!asked) return
-    void wait(
-      paysMethod(JSON.parse(asked) as Parameters<typeof paysMethod>[0]).then((reply) => {
-        if (asked === vehicle.value && reply?.code === 200) record.actualPrice = String(reply.result ?? '')
-      }),
-    )
-  })
+  useVehicleFee(record, { wait, stored: () => isShown() && storedFee() })
 
   return { lookup, findInStock }
 }

@@ -5,10 +5,16 @@ import type { AnswerState } from '@/composables/answer'
 import { useForm } from '@/composables/useForm'
 import { hideLoading, loading } from '@/frame'
 import { resultOf } from '@/server/request'
-import { btnQx } from '@/session/power'
+import { btnQx, power } from '@/session/power'
 import { type DealOrder, prepare } from '@/shared/invoice/bodies'
 import { invoiceChecks, type InvoiceForm } from '@/shared/invoice/checks'
-import { blankInvoice, type InvoiceField, type InvoiceRecord, LATER_FIELDS } from '@/shared/invoice/record'
+import {
+  type Attribution,
+  blankInvoice,
+  type InvoiceField,
+  type InvoiceRecord,
+  LATER_FIELDS,
+} from '@/shared/invoice/record'
 
 import { sendKeptDrafts } from '../keptDrafts'
 import type { Locked } from './dealOrder'
@@ -48,6 +54,8 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
   let stored = blank()
   /** The side that the dealer's company fills. */
   const locked = shallowRef<Locked>()
+  /** The issuer is chosen in the form itself. */
+  const asksIssuer = ref(false)
   /** The VIN of a deal stands. */
   const vinFixed = ref(false)
   const prepared = (from = record) => prepare(from, stored, { discount: issuer.discount.value, order: { ...order } })
@@ -61,7 +69,7 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
   async function load() {
     state.value = 'busy'
     const start = await readStart(entry)
-    if (start) ({ stored, locked: locked.value } = start)
+    if (start) ({ stored, locked: locked.value, lacksIssuer: asksIssuer.value } = start)
     vinFixed.value = !!order.buySellOrderNo && !!record.vin
     draft.begin()
     state.value = start ? 'shown' : 'failed'
@@ -79,6 +87,7 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     isDeal: computed(() => !!order.buySellOrderNo),
     invoiceId: query.invoiceId || null,
     locked,
+    asksIssuer: computed(() => power('merchan') && (older || asksIssuer.value)),
     vinFixed,
     market: market.rules,
     offices: market.offices,
@@ -103,11 +112,12 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
       sign = signs
       if (!(await car.lookup.refuses())) await submit()
     },
-    /** Empties what lies below a choice, and keeps the rest. Who issues it, and how, is no party's and no car's. */
-    reset(above: readonly InvoiceField[]) {
-      const kept = [...above, 'drawerType', 'reverseIssueMark', 'invoiceType']
+    /** Another market, role or company: what lies below is emptied, but for how the invoice is issued. */
+    belongTo(issuer: Partial<Attribution>, above: readonly InvoiceField[]) {
+      const kept = [...above, ...(above.length ? ['intoDmv'] : []), 'drawerType', 'reverseIssueMark', 'invoiceType']
       for (const [field, value] of Object.entries(blank()))
         if (!kept.includes(field)) Object.assign(record, { [field]: value })
+      Object.assign(record, issuer)
       sources.clear()
       if (record.marketId && market.rules.state === 'known') market.preset()
     },

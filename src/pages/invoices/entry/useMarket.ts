@@ -1,19 +1,18 @@
 import { watch } from 'vue'
 
 import { hasInvoiceRule } from '@/config/invoices'
+import { goesToOffice } from '@/shared/invoice/record'
 import { useOffices } from '@/shared/invoice/useOffices'
 import { useMarketRules } from '@/shared/market/marketRules'
 
 import type { Entry } from './start'
-
-const goesToOffice = (businessType: string) => ['本地过户', '外地转入'].includes(businessType)
 
 /** What the invoice's market has switched on, its vehicle offices, and what it usually has. */
 export function useMarket({ record, sources }: Entry, isShown: () => boolean) {
   const marketId = () => isShown() && record.marketId
   const rules = useMarketRules(() => record.marketId)
   const offices = useOffices(marketId, (intoDmv) => {
-    if (goesToOffice(record.businessType)) sources.offer('market', { intoDmv })
+    if (goesToOffice(record)) sources.offer('market', { intoDmv })
   })
   function preset() {
     const { isIndicators, isIndicatorsDefault } = rules.switches
@@ -38,7 +37,7 @@ export function useMarket({ record, sources }: Entry, isShown: () => boolean) {
         转移待出口: '转移待出口',
         转让待出口: noOffice ? '.' : '转让待出口',
       }
-      const [only, ...others] = (goesToOffice(businessType) && offices.known) || []
+      const [only, ...others] = (goesToOffice({ businessType }) && offices.result) || []
       const intoDmv = presets[businessType] ?? (others.length ? '' : (only?.name ?? ''))
       Object.assign(record, { businessType, intoDmv, transferProvince: '', transferCity: '' })
     },

@@ -52,12 +52,14 @@ export function useSending({ form, query, record }: Entry, about: About) {
   }
 
   const once = useOnce()
+  /** What was entered of this sale before; read while the fee is asked for. */
+  let mark: Promise<unknown> | undefined
   async function save(invoice: Prepared, sign?: Sign, body: (invoice: Prepared) => object = bodies.add) {
     const call = () => {
       loading('正在提交...')
       return sign ? sign(invoice) : addTicket(body(invoice))
     }
-    return follow(await once(call, () => invoicesOf(invoice)), invoice, !!sign)
+    return follow(await once(call, () => invoicesOf(invoice), '', mark), invoice, !!sign)
   }
   /** At the market's own fee. */
   async function savePlain(invoice: Prepared, sign?: Sign) {
@@ -77,6 +79,7 @@ export function useSending({ form, query, record }: Entry, about: About) {
     await follow(await inWords(call), invoice, !!sign)
   }
   async function enter(invoice: Prepared, sign?: Sign): Promise<unknown> {
+    mark = invoicesOf(invoice)
     await issuer.ready()
     const { membership } = issuer
     const known = await patiently(() => market.rules.ready())

@@ -45,7 +45,7 @@ export function useSigning(record: () => InvoiceRecord) {
     chosen.value = found.length === 1 ? [found[0]!.id] : chosen.value.filter((id) => found.some((one) => one.id === id))
   }
 
-  function missing() {
+  function missing(): string | undefined {
     if (!chosen.value.length) return '请选择签字模版'
     if (!signers.value.length) return '签字模版未配置签署方'
     for (const { side, phone } of phones.value) {
@@ -62,6 +62,7 @@ export function useSigning(record: () => InvoiceRecord) {
     phoneOf,
     type: (side: Side, phone: string) => void (typed[side] = phone),
     load,
+    missing,
     accepted() {
       const text = missing()
       if (text) toast(text)

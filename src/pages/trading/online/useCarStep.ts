@@ -3,7 +3,7 @@ import { computed, reactive, shallowRef, watch } from 'vue'
 import { getOnLineCompanyJoinByMerchantId, type OnlineMembership } from '@/api/broker'
 import { type Car, getCarById, getCarInfoByMany } from '@/api/car'
 import type { CarModel } from '@/api/carCatalogue'
-import { type DealerCompany, getSellCompanyByMerchantId } from '@/api/company'
+import { getSellCompanyByMerchantId } from '@/api/company'
 import {
   getCompanyCarPendById,
   type PurchaseOrder,
@@ -14,6 +14,7 @@ import { pick } from '@/common/pick'
 import { VIN_LENGTH } from '@/common/typing'
 import { chooseRow } from '@/composables/asks'
 import type { Wait } from '@/composables/useForm'
+import { useLatest } from '@/composables/useLatest'
 import { ask, loading, toast, useOnTop } from '@/frame'
 import { resultOf } from '@/server/request'
 import { isSameModel, modelDataFields, modelDisplacement } from '@/shared/car/form/model'
@@ -30,8 +31,8 @@ const MODEL = 'brandName brandId seriesName seriesId styleName styleId'
 /** Everything that is looked up for the first step. Answers for a former merchant or car are dropped. */
 export function useCarStep(record: CarStep, wait: Wait) {
   const order = shallowRef<PurchaseOrder>()
-  /** Undefined until they are known. */
-  const companies = shallowRef<DealerCompany[]>()
+  const companies = useLatest(getSellCompanyByMerchantId)
+  const readCompanies = (merchantId: string) => companies.load({ marketId: record.marketId ?? '', merchantId })
   const credit = shallowRef<OnlineMembership>()
   const market = useMarketRules(() => record.marketId)
 
@@ -58,7 +59,7 @@ export function useCarStep(record: CarStep, wait: Wait) {
   watch(
     () => record.merchantId,
     (merchantId) => {
-      companies.value = undefined
+      companies.drop()
       credit.value = undefined
       if (merchantId) void wait(Promise.all([readMembership(merchantId), readCompanies(merchantId)]))
     },
@@ -71,14 +72,12 @@ export function useCarStep(record: CarStep, wait: Wait) {
     credit.value = resultOf(reply) ?? undefined
     record.joinId ||= credit.value?.joinId ?? null
   }
-  async function readCompanies(merchantId: string) {
-    const reply = await getSellCompanyByMerchantId({ marketId: record.marketId ?? '', merchantId })
-    if (isLate(merchantId)) return
-    const found = resultOf(reply)
-    if (found === undefined) return
-    companies.value = found ?? []
-    if (companies.value.length === 1) record.companyId ||= companies.value[0]!.companyId
-  }
+  watch(
+    () => companies.result,
+    (found) => {
+      if (found?.length === 1) record.companyId ||= found[0]!.companyId
+    },
+  )
 
   /** A car that is entered from outside may stand in the merchant's stock already. */
   const entered = computed(() => {
@@ -120,7 +119,7 @@ export function useCarStep(record: CarStep, wait: Wait) {
     if (!merchantId) return
     await Promise.all([
       !credit.value && readMembership(merchantId),
-      !companies.value?.length && readCompanies(merchantId),
+      !companies.result?.length && readCompanies(merchantId),
     ])
   }
 
