@@ -1,3 +1,5 @@
+import { pick } from '@/common/pick'
+
 import { happening } from '../happenings'
 import { newId, now } from '../make'
 import { moveMoney } from '../records/accounts'
@@ -6,6 +8,7 @@ import { accountOf, bankBooks, companiesOf, dealers } from '../records/dealers'
 import {
   type BankDeal,
   bankDeals,
+  CAR_FIELDS,
   carFields,
   collectionOf,
   collections,
@@ -288,10 +291,12 @@ function addOnlineDeal(ask: Ask) {
   if (submits) submit(deal)
   return onlineDeals.add(deal).id
 }
-/** A car that is bought from outside enters the stock with its first save. */
-function enterStock(deal: OnlineDeal) {
-  if (deal.isCarBuyType !== '1' || deal.isCarEnterSys !== '1' || deal.carId) return
-  if (isInStock(deal.vin, deal.marketId)) refuse('该车架号已在库')
+/** A car that is bought from outside enters the stock with its first save, and follows when its VIN is corrected. */
+function enterStock(deal: OnlineDeal, vin = deal.vin) {
+  if (deal.isCarBuyType !== '1' || deal.isCarEnterSys !== '1' || (deal.carId && deal.vin === vin)) return
+  if (isInStock(deal.vin, deal.marketId, deal.carId ?? undefined)) refuse('该车架号已在库')
+  const known = cars.find(deal.carId)
+  if (known) return void Object.assign(known, pick(deal, CAR_FIELDS))
   const { id: _, createdAt: __, invoiceId: ___, ...fields } = deal
   const car = enteredCar(merchants.find(deal.merchantId)!, fields as object)
   cars.add(car)
@@ -311,7 +316,7 @@ function changeOnlineDeal(ask: Ask) {
   if (changed.vin === deal.vin) changed.carId ??= deal.carId
   if (changed.orderType === '0') {
     if (changed.vin !== deal.vin && liveDeals('0', changed).length) refuse('该车辆已有收购订单')
-    enterStock(changed)
+    enterStock(changed, deal.vin)
   }
   if (submits) submit(changed)
   Object.assign(deal, changed)

@@ -63,7 +63,7 @@ export interface Collection {
   refundFails?: boolean
 }
 
-const CAR_FIELDS =
+export const CAR_FIELDS =
   'vin brandName brandId seriesName seriesId styleName styleId currentPlateNumber licensedAt exteriorColorName mileage ' +
   'linkMan linkPhone carType displacement isTurboCharger drivingLicenseUrl drivingLicenseAddress engineNumber ' +
   'vehicleType brandType isCarType nameplateUrl coverUrl sharePath bindAreaId areaName marketName merchantName'
