@@ -218,7 +218,13 @@ serve('/testing', {
     const submitter = merchantSide(ask.user) ? ask.user : users.find(ask.body.createBy)
     const car = cars.find(ask.body.carId) ?? refuse('车辆不存在')
     if (submitter?.merchantId !== order.merchantId || car.merchantId !== order.merchantId) refuse('提交人不属于该车商')
-    payFor(order)
+    if (order.goodsId && !charges.find(order.id)) {
+      // Its money went back with the rejection: it is sold anew.
+      const goods = inspectionGoods.find(({ goodsId }) => goodsId === order.goodsId) ?? refuse('商品已下架')
+      if (!mayPay(submitter!, '1')) refuse('提交人没有检测支付权限')
+      order.consumerPrice = goods.goodsPrice
+      payFor(order)
+    }
     const { id: carId, vin, seriesName, styleName, currentPlateNumber } = car
     const { userId: createBy, realName: createUserName } = submitter!
     turn(order, '7', { carId, vin, seriesName, styleName, currentPlateNumber, createBy, createUserName })

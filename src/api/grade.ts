@@ -173,7 +173,7 @@ export const selectMerchantGradeInfoByMerchantId = post<Rated, Sums>('/app/grade
 export interface PointsOrder {
   id: string
   exchangeTime: string
-  shopName?: Text
+  shopContent?: Text
   usePoints?: number | null
   buyAmount?: number | null
   orderNo?: Text

@@ -62,9 +62,12 @@ async function exchange<T>(
     header && Object.keys(header).length
       ? header
       : { 'Os-Type': 'APP', ...(isOurs(address) && { Authentication: token() }) }
-  const answer = await send(address, data, method, headers)
-    .catch((error: NoAnswer) => error)
-    .finally(underCover())
+  // Its failure is no news for whoever has signed in since.
+  const answer = await inSession(
+    send(address, data, method, headers)
+      .catch((error: NoAnswer) => error)
+      .finally(underCover()),
+  )
   if (answer instanceof NoAnswer) return void (answer.timedOut ? toastMsgByNetwork() : toast('请求失败'))
   if (answer.status !== 200 && answer.status !== 400) return void silent++
   // The server has nothing to say.

@@ -3,12 +3,13 @@ import { expect, test } from 'vitest'
 import { anOrderApp } from '@/api/mailtruck'
 import { memberMoneyByMemberId } from '@/api/member'
 import { getUserByMerchantId } from '@/api/sysUser'
+import { sumOf } from '@/common/money'
 import { goWindow } from '@/frame'
 import { me } from '@/session/me'
 import { openApp } from '@/test/app'
 import { cars } from '#sandbox/records/cars'
 import { serviceOf } from '#sandbox/records/markets'
-import { members } from '#sandbox/records/members'
+import { members, payBack } from '#sandbox/records/members'
 import { merchants } from '#sandbox/records/merchants'
 import { inspectionGoods, inspectionOrders } from '#sandbox/records/orders'
 
@@ -99,6 +100,10 @@ test.each([
   const { merchantId } = merchantNamed('宏达名车')
   const order = inspectionOrders.rows.find((one) => one.merchantId === merchantId && one.testingCompany === '1')!
   const { goodsPrice } = inspectionGoods.find(({ goodsId }) => goodsId === order.goodsId)!
+  payBack(order.id)
+  const member = members.find(merchantId)!
+  const held = () => sumOf(member.moneyChargeSurplus, member.moneyGiveSurplus)
+  const before = held()
   // Somebody who has left had submitted it.
   Object.assign(order, { orderResultTesting: state, consumerPrice: 55, createBy: 'gone' })
   Object.assign(cars.find(order.carId)!, { firstTesting: '4' })
@@ -115,6 +120,7 @@ test.each([
   await app.tap('确定')
   expect(app.calls(path)[0]?.body).toMatchObject({ carId: order.carId, createBy: me.userId })
   expect(app.route).not.toBe(PAGE)
+  expect(held()).toBe(sumOf(before, -goodsPrice!))
 })
 
 test('a product that is no longer sold is chosen anew', async () => {
