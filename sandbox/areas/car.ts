@@ -3,7 +3,7 @@ import dayjs from 'dayjs'
 import { IN_STOCK } from '../figures/common'
 import { newId, now, today } from '../make'
 import { logged } from '../records/carLog'
-import { type Car, cars, deletedCars, entryState, isInStock } from '../records/cars'
+import { type Car, cars, deletedCars, entryState, isFull, isInStock } from '../records/cars'
 import { isBought, isInDeal } from '../records/deals'
 import { followedBy, mayBuy, offerOf, openOffer } from '../records/followers'
 import { isTagged } from '../records/gateKeys'
@@ -161,7 +161,10 @@ const approveEntry = step(
   { state: ['3', '0'], examineState: ['0', '1'] },
   {
     who: approvers,
-    unless: barred,
+    // The place that the car waits for is its own.
+    unless: (car, ask) =>
+      barred(car, ask) ||
+      (ask.body.bindAreaId !== car.bindAreaId && isFull(contractAreas.find(ask.body.bindAreaId)) && '车位已满'),
     then: (car, { body }) => {
       if (body.bindAreaId) Object.assign(car, { bindAreaId: body.bindAreaId, areaName: body.areaName })
     },
@@ -251,10 +254,6 @@ const only =
   (ask) =>
     handler({ ...ask, body: Object.fromEntries(names.map((name) => [name, ask.body[name]])) })
 
-const isFull = (bindAreaId: unknown) => {
-  const area = contractAreas.find(bindAreaId)
-  return !!area && area.carNumber >= area.rentalsNumber
-}
 const FRESH = { stockOutAliasAt: null, isSold: '0', isInvoice: '0', invoiceAt: null, rejectContent: null }
 const inStockAgain =
   (from: typeof cars): Handler =>
@@ -262,7 +261,7 @@ const inStockAgain =
     const car = found(from, ask)
     const { id: _, ...fields } = edited(ask).body
     if (isInStock(fields.vin ?? car.vin, car.marketId, car.id)) refuse('该车架号已在库')
-    if (isFull(fields.bindAreaId)) refuse('车位已满')
+    if (isFull(contractAreas.find(fields.bindAreaId))) refuse('车位已满')
     from.remove(car)
     const entered = { createdAt: now(), createdAliasAt: now() }
     cars.add(Object.assign(car, fields, FRESH, entryState(car.marketId), entered))

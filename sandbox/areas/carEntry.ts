@@ -1,6 +1,6 @@
 import { BLACK_LIST } from '../records/arrivals'
 import { logged } from '../records/carLog'
-import { type Car, cars, enteredCar, isInStock } from '../records/cars'
+import { type Car, cars, enteredCar, isFull, isInStock } from '../records/cars'
 import { stayOf } from '../records/gates'
 import { markets, serviceOf } from '../records/markets'
 import { contractAreas, type Merchant, merchants, merchantsOf } from '../records/merchants'
@@ -27,8 +27,7 @@ import {
 } from '../serve'
 import { edited } from './car'
 
-const roomOf = (areas: typeof contractAreas.rows) =>
-  areas.some(({ carNumber, rentalsNumber }) => carNumber < rentalsNumber) ? null : refuse('车位已满')
+const roomOf = (areas: typeof contractAreas.rows) => (areas.every(isFull) ? refuse('车位已满') : null)
 
 // What a market holds against a merchant.
 
@@ -57,6 +56,7 @@ export const enter: Handler = ({ user, body }) => {
   const { isTestBlack, unpaidBlockEntry } = serviceOf(merchant.marketId)
   const listed = isTestBlack === '1' && !isExempt(user) ? BLACK_LIST[body.vin] : undefined
   if (listed?.vehicleType === '0' && listed.limitStatus === '1') refuse(listed.abnormalCauses)
+  if (isFull(contractAreas.find(body.bindAreaId))) refuse('车位已满')
   if (arrearsOf(merchant)?.code === 500) refuse('商户欠费，禁止录车，请先缴清费用')
   if (body.isCarType === '2' && !hasQuota(merchant)) refuse('指标额度已用完')
   if (unpaidBlockEntry === '1' && stayOf(merchant.marketId, body.currentPlateNumber)?.owed) refuse('该车辆有未缴停车费')
@@ -149,7 +149,7 @@ function mayMove(ask: Ask, id: string, merchantId: string, areaId?: string | nul
   if (to.marketId !== car.marketId || to.merchantId === car.merchantId) refuse('请重新选择车商')
   const area = contractAreas.find(areaId)
   if (area && area.merchantId !== to.merchantId) refuse('所在区域不属于该车商')
-  if (area && area.carNumber >= area.rentalsNumber) refuse('车位已满')
+  if (isFull(area)) refuse('车位已满')
   const own = area && { carTransferAreaId: area.bindAreaId, carTransferAreaName: area.areaName }
   return { car, asked: askedMove(car, to, ask.user.realName, own) }
 }

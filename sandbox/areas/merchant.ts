@@ -1,4 +1,5 @@
 import { byLetter } from '../make'
+import { carsOn } from '../records/cars'
 import { areasOf } from '../records/customers'
 import { conditionOf, contractAreas, type Merchant, merchants } from '../records/merchants'
 import { toolShops } from '../records/toolShops'
@@ -62,7 +63,7 @@ serve('/merchant', {
   'GET numberInfo/:id': ({ params }) =>
     contractAreas.rows
       .filter(({ merchantId }) => merchantId === params.id)
-      .reduce((free, { rentalsNumber, carNumber }) => free + rentalsNumber - carNumber, 0),
+      .reduce((free, area) => free + area.rentalsNumber - carsOn(area), 0),
   'POST selectMerchant': one(merchants, { by: 'relationId' }),
   'GET getMerPhone/:id': ({ params }) => people(merchants.find(params.id) ?? refuse('车商不存在')),
   'POST selectMerchantByMerchantId': ({ body }) => {

@@ -7,7 +7,7 @@ import { daysAgo, type Dice, dice, hexId, newId, now } from '../make'
 import { table } from '../tables'
 import { knownBrands, stylesOf } from './brands'
 import { inOutOf, markets, serviceOf } from './markets'
-import { contractAreas, type Merchant, merchantsOf } from './merchants'
+import { type ContractArea, contractAreas, type Merchant, merchantsOf } from './merchants'
 import { withMoves } from './moves'
 import { withOffers } from './offers'
 import { withOutside } from './outside'
@@ -501,6 +501,12 @@ const COUNTS: Record<string, number> = { 671: 16, caf: 12, fb9: 12 }
 const FIRST = { all: 80, free: 64 }
 const lentOn = (index: number): Partial<Car> => ({ state: '0', examineState: '1', createdAt: daysAgo(index - 30) })
 
+const standingOn = (rows: Car[], ...areas: ContractArea[]) =>
+  rows.filter(({ bindAreaId, state }) => state !== '2' && areas.some((area) => area.bindAreaId === bindAreaId)).length
+/** How many cars stand in the areas that a merchant rents. */
+export const carsOn = (...areas: ContractArea[]) => standingOn(cars.rows, ...areas)
+export const isFull = (area?: ContractArea) => !!area && carsOn(area) >= area.rentalsNumber
+
 export const cars = table<Car>('id', () => {
   const own = special()
   const all = markets.rows.flatMap(({ marketId }) =>
@@ -512,7 +518,9 @@ export const cars = table<Car>('id', () => {
       )
     }),
   )
-  return withOutside(withOffers(withMoves(all, '671')))
+  const made = withOutside(withOffers(withMoves(all, '671')))
+  for (const area of contractAreas.rows) area.rentalsNumber ||= standingOn(made, area)
+  return made
 })
 
 export const isInStock = (vin: string, marketId: string, except?: string) =>

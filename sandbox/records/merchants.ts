@@ -110,8 +110,7 @@ export interface ContractArea {
   areaName: string
   marketId: string
   merchantId: string
-  /** Cars that stand there, and how many may. */
-  carNumber: number
+  /** How many cars may stand there. */
   rentalsNumber: number
 }
 
@@ -127,15 +126,14 @@ export const contractAreas = table<ContractArea>('bindAreaId', () =>
       return Array.from({ length: count }, (_, place) => {
         const areaName = areaNameAt(index ? index + 2 : place)
         const id = hexId('area', marketId, index, place)
-        const full = place === 1
         return {
           bindAreaId: id,
           areaId: id,
           areaName,
           marketId,
           merchantId,
-          carNumber: full ? 8 : 7 + place,
-          rentalsNumber: full ? 8 : 40,
+          // The second one is as large as its cars are many.
+          rentalsNumber: place === 1 ? 0 : 40,
         }
       })
     })

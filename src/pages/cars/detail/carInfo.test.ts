@@ -63,9 +63,9 @@ test('approves an entry into a contract area, and reads the car again after a re
   await app.tap('同意入库')
   await app.wait('请选择合同区域')
   await app.tap('A1区')
-  await app.tap('A3区 (9/40)')
+  await app.tap('A3区 (')
   await app.tap('确定')
-  await app.wait(() => !app.text().includes('9/40'))
+  await app.wait(() => !app.text().includes('/40'))
   const reads = app.calls('/car/selectById').length
   app.next({ path: '/car/getToInExamine', code: 500, message: '车位已满' })
   await app.tap('确认')

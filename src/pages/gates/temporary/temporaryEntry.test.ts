@@ -8,6 +8,7 @@ import { openApp } from '@/test/app'
 import { happen } from '#sandbox/happenings'
 import { cars } from '#sandbox/records/cars'
 import { passages } from '#sandbox/records/gates'
+import { hold } from '#sandbox/records/holders'
 import { merchants } from '#sandbox/records/merchants'
 import { entries, exits } from '#sandbox/records/temporaryCars'
 
@@ -113,7 +114,8 @@ test('a frozen car leaves and comes back by its own exit alone', async () => {
   await openApp('market')
   const exit = exits.rows.find(({ auditStatus }) => auditStatus === '1')!
   const car = cars.rows.find(({ id }) => id === exit.carId)!
-  Object.assign(car, { frozenStatus: '1', inOutState: '0' })
+  hold(car.id, 'market')
+  car.inOutState = '0'
   const { merchantId } = merchants.rows.find(({ merchantName }) => merchantName === car.merchantName)!
   const entry = { merchantId, vin: car.vin, licensePlate: '', imgUrl: 'a' }
   expect(await addCommodityCar(entry as never)).toMatchObject({ message: expect.stringContaining('已冻结') })
