@@ -82,6 +82,7 @@ export function portalRep(merchantId: string | null | undefined, staff: RoleCode
   /** False without an answer. */
   async function load() {
     if (!merchantId) return true
+    failure = ''
     loading()
     const reply = await (isStaff ? getAutoHomeSaleById() : getAutoHomeSale(merchantId))
     if (!reply) return false
@@ -90,14 +91,16 @@ export function portalRep(merchantId: string | null | undefined, staff: RoleCode
     else own = reply.result?.salesId ?? ''
     return true
   }
-  let loaded = load()
+  const loaded = load()
   return {
     /** False when there is nobody, and the user knows. */
     async ready() {
-      if (!(await loaded) && !(await (loaded = load()))) return false
-      if (isStaff ? own : reps.length) return true
-      toast(isStaff ? failure || NO_REP : none)
-      return false
+      await loaded
+      const isThere = () => !!(isStaff ? own : reps.length)
+      // Somebody may have been entered since.
+      if (!isThere() && !(await load())) return false
+      if (!isThere()) toast(failure || (isStaff ? NO_REP : none))
+      return isThere()
     },
     /** Nothing when the user has chosen nobody. */
     async choose() {
