@@ -3,7 +3,7 @@ import { handleRecord } from '@/common/texts'
 import { hasInvoiceRule } from '@/config/invoices'
 
 import { PARTIES, settlePapers, SIDES } from './parties'
-import { blankInvoice, type InvoiceField, type InvoiceRecord, litres, MERCHANT_ROLE } from './record'
+import { type InvoiceRecord, litres, MERCHANT_ROLE } from './record'
 
 type Text = string | null
 
@@ -36,8 +36,6 @@ export type Prepared = Omit<InvoiceRecord, 'actualPrice' | 'discountPrice'> &
     discountPrice?: Text | number
   }
 
-const BLANK = blankInvoice()
-
 /** A copy of the record as the server wants it. `stored` is the invoice as it was loaded, or a blank one. */
 export function prepare(
   record: InvoiceRecord,
@@ -45,9 +43,6 @@ export function prepare(
   { discount, order }: { discount?: number | null; order?: DealOrder } = {},
 ): Prepared {
   const copy = JSON.parse(JSON.stringify(record)) as InvoiceRecord
-  // A picture that was taken out is empty: the server keeps what comes as null.
-  for (const [field, empty] of Object.entries(BLANK))
-    if (empty === '' && copy[field as InvoiceField] === null) Object.assign(copy, { [field]: '' })
   copy.currentPlateNumber = copy.currentPlateNumber.trim()
   copy.dmvOrderNo = copy.dmvOrderNo.trim().toUpperCase()
   copy.newMasterAddress = handleRecord(copy.newMasterAddress)

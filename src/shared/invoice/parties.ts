@@ -5,7 +5,7 @@ import { config } from '@/config'
 import { hasInvoiceRule } from '@/config/invoices'
 import type { Found, Party } from '@/shared/party/party'
 
-import { type InvoiceField, type InvoiceRecord, nationOf, PARTY_KINDS } from './record'
+import { blankInvoice, type InvoiceField, type InvoiceRecord, nationOf, PARTY_KINDS } from './record'
 
 /** The parties of an invoice: buyer, seller, and the agent of each. */
 export type Side = 'buy' | 'sell' | 'agency' | 'sellAgency'
@@ -273,8 +273,12 @@ function cardText({ info, back, person, read }: InvoiceParty, record: InvoiceRec
   return places.map((field, index) => record[field] || known?.[index] || '').join(' ')
 }
 
+const BLANK = blankInvoice()
 /** Leaves a party the papers of its kind, and writes what the card says. */
 export function settlePapers(record: InvoiceRecord, stored: InvoiceRecord) {
+  // A picture that was taken out is empty: the server keeps what comes as null.
+  for (const [field, empty] of Object.entries(BLANK))
+    if (empty === '' && record[field as Field] === null) Object.assign(record, { [field]: '' })
   for (const side of SIDES) {
     const party = PARTIES[side]
     const { front, back, head, licence, info, infoPath, recordId } = party

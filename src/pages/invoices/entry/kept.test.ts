@@ -74,6 +74,11 @@ test('the invoice of an order keeps what was corrected, its car and the dealer�
   expect(fieldOf(app, 'oldMasterName').disabled).toBe(true)
   await photographLicence(app, 'LSVAM4187C2188888')
   expect(app.text()).toContain('vin码不一致')
+  // The licence knows a former owner, not the dealer's company.
+  const address = () => app.page.querySelector<HTMLTextAreaElement>('[data-field="oldMasterAddress"] textarea')!.value
+  const own = address()
+  await photographLicence(app, invoice.vin)
+  expect(address()).toBe(own)
 })
 
 test('an agency that corrects an invoice leaves it with the merchant whom it was entered for', async () => {

@@ -35,7 +35,7 @@ export function fromCar(car: StockCar, exact: boolean): Partial<InvoiceRecord> {
     engineNumber: car.engineNumber,
     vin: car.vin,
     displacement: litres(car.displacement),
-    businessType: car.businessType,
+    businessType: exact ? '' : car.businessType,
   })
 }
 /** Where it stands, and whose it is. */
