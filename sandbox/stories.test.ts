@@ -8,7 +8,7 @@ import { type Invoice, invoices } from './records/invoices'
 import { loans, newLoan, pledged, releaseCars } from './records/loans'
 import { memberOf } from './records/members'
 import { merchants } from './records/merchants'
-import { inspectionOrders } from './records/orders'
+import { inspectionOrders, isOpen } from './records/orders'
 import { accountsOf } from './records/users'
 import { reset } from './server'
 
@@ -23,7 +23,7 @@ const freeCar = (username = 'merchan', more: (car: Car) => boolean = () => true)
     (car) =>
       car.merchantId === merchantOf(username).merchantId &&
       car.state === '1' &&
-      car.firstTesting === '6' &&
+      !inspectionOrders.rows.some((order) => order.carId === car.id && isOpen(order)) &&
       [car.frozenStatus, car.financeCar].join() === '0,0' &&
       !car.carTransferStatus &&
       more(car),

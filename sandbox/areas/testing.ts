@@ -7,7 +7,7 @@ import { feed, feedReport } from '../records/inspections'
 import { serviceOf } from '../records/markets'
 import { charges, isMember, mayPay, pay, payBack, spendsBalances } from '../records/members'
 import { merchants } from '../records/merchants'
-import { inspectionGoods, type InspectionOrder, inspectionOrders, orderFor } from '../records/orders'
+import { follow, inspectionGoods, type InspectionOrder, inspectionOrders, isOpen, orderFor } from '../records/orders'
 import { type User, users } from '../records/users'
 import {
   type Ask,
@@ -63,12 +63,6 @@ const entries = paged(feed, {
 
 // The road of an order.
 
-/** The lists of the stock show how far the inspection of a car is. */
-function follow(order: InspectionOrder) {
-  const { carId, testingCompany, testAssay, orderSn, orderResultTesting: firstTesting } = order
-  const car = cars.find(carId)
-  if (car) Object.assign(car, { testingCompany, testAssay, orderSn, firstTesting, orderResultArr: undefined })
-}
 /** Cancelled, overdue or rejected: nobody inspects the car, and who has paid gets his money back. */
 const ENDED = ['4', '5', '8']
 export function turn(order: InspectionOrder, orderResultTesting: string, more: Partial<InspectionOrder> = {}) {
@@ -94,7 +88,8 @@ const orderNumber = () => `JC${now().replace(/\D/g, '')}${String(inspectionOrder
 export function place(user: User, car: Car, body: Ask['body'], own: Partial<InspectionOrder>) {
   const merchant = merchants.find(car.merchantId) ?? refuse('车商不存在')
   if (!inScope(user, merchant)) refuse('您没有权限进行此操作')
-  if (['0', '1', '7', '9'].includes(car.firstTesting)) refuse('该车辆已有检测订单')
+  const isSame = (order: InspectionOrder) => order.carId === car.id && order.testingCompany === own.testingCompany
+  if (inspectionOrders.rows.some((order) => isSame(order) && isOpen(order))) refuse('该车辆已有检测订单')
   const companies = String(serviceOf(merchant.marketId).testingCompany ?? '').split(',')
   if (!companies.includes(own.testingCompany!)) refuse('该市场未开通此检测')
   const submitter = merchantSide(user) ? user : users.find(body.createBy)

@@ -263,7 +263,7 @@ function makeCar(merchant: Merchant, index: number, own: Partial<Car> = {}): Car
   const rejected = ['2', '5', '8'].includes(examineState)
   const inside = state !== '2' && chance.chance(88)
   const tested = chance.chance(60)
-  const testing = tested ? pick(['2', '2', '2', '2', '3', '1', '0']) : '6'
+  const testing = tested ? pick(['2', '2', '2', '2', '3']) : '6'
   const areas = contractAreas.rows.filter((area) => area.merchantId === merchantId)
   const area = areas[index % (areas.length || 1)]
   const { service, inOut } = { service: serviceOf(marketId), inOut: inOutOf(marketId) }

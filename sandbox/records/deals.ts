@@ -4,6 +4,7 @@ import { type Car, cars } from './cars'
 import { dealers } from './dealers'
 import { serviceOf } from './markets'
 import { merchantsOf } from './merchants'
+import { inspectionOrders } from './orders'
 
 // What dealers buy and sell, in two ledgers: paid through the bank, or kept online and approved by the market.
 
@@ -90,7 +91,10 @@ function sourceOf(marketId: string) {
       car.coverUrl,
   )
   // Where only inspected cars may be sold, the road starts with one.
-  const inspected = (car: Car) => Number(car.firstTesting === '2' && !!car.orderSn)
+  const passed = inspectionOrders.rows.filter(
+    ({ orderResultTesting, orderSn }) => orderResultTesting === '2' && orderSn,
+  )
+  const inspected = ({ id }: Car) => Number(passed.some(({ carId }) => carId === id))
   own.sort((a, b) => inspected(b) - inspected(a))
   return (index: number) => own[index]
 }

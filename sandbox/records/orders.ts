@@ -245,18 +245,30 @@ function orderOf(car: Car, index: number, own = STATES[index % STATES.length]!):
 /** Passed or failed. */
 export const isTested = ({ orderResultTesting }: InspectionOrder) => ['2', '3'].includes(orderResultTesting)
 
-export const inspectionOrders = table<InspectionOrder>('id', () =>
-  markets.rows.flatMap(({ marketId }) => {
+/** The stock shows how far the newest inspection of a car is. */
+export function follow(order: InspectionOrder) {
+  const { carId, testingCompany, testAssay, orderSn, orderResultTesting: firstTesting } = order
+  const car = cars.find(carId)
+  if (car) Object.assign(car, { testingCompany, testAssay, orderSn, firstTesting, orderResultArr: undefined })
+}
+
+export const inspectionOrders = table<InspectionOrder>('id', () => {
+  const all = markets.rows.flatMap(({ marketId }) => {
     const own = cars.rows.filter((car) => car.marketId === marketId)
     return [
       ...own.slice(0, VARIED).map((car, index) => orderOf(car, index)),
       ...own
         .slice(VARIED)
-        .filter(({ firstTesting }) => ['2', '3'].includes(firstTesting))
+        .filter(({ firstTesting }) => firstTesting !== '6')
         .map((car, index) => orderOf(car, VARIED + index, { orderResultTesting: car.firstTesting })),
     ]
-  }),
-)
+  })
+  for (const order of all) follow(order)
+  return all
+})
+
+/** Under way, or soon. */
+export const isOpen = ({ orderResultTesting }: InspectionOrder) => ['0', '1', '7', '9'].includes(orderResultTesting)
 
 /** A new order; it waits for the inspector. */
 export const orderFor = (car: Car, own: Partial<InspectionOrder>): InspectionOrder => ({

@@ -19,8 +19,9 @@ const merchantNamed = (name: string) => merchants.rows.find(({ merchantName }) =
 test('an inspection is ordered from the balance: car, product, price, one question', async () => {
   const app = await openApp('merchan', PAGE)
   const { merchantId } = merchantNamed('宏达名车')
-  const car = cars.rows.find(({ relationId, state }) => relationId === merchantId && state === '1')!
-  Object.assign(car, { firstTesting: '6' })
+  const car = cars.rows.find(
+    ({ relationId, state, firstTesting }) => relationId === merchantId && state === '1' && firstTesting === '2',
+  )!
   const { moneyChargeSurplus } = members.find(merchantId)!
 
   await app.tap('立即下单')
