@@ -11,6 +11,7 @@ import {
   portalBindings,
   type PortalCar,
   portalCars,
+  portalData,
   type PortalRep,
   portalReps,
   portalStaff,
@@ -18,7 +19,6 @@ import {
 import { type User, users } from '../records/users'
 import {
   type Ask,
-  change,
   found,
   type Handler,
   holds,
@@ -53,9 +53,26 @@ const asPublished =
     const views = Array.from({ length: wasThere ? 12 : 0 }, (_, view) => `/host/portal/${car.id}-${view + 1}.jpg`)
     const entry = { access_token: 'sandbox', key: 'sandbox', _appid: 'lanyu' }
     const dealerId = accountOf(car.merchantId, channel)?.dealerId ?? null
-    return { autohomeImgUrl: views.join(), ...car, dealerId, ...entry }
+    return {
+      autohomeImgUrl: views.join(),
+      ...car,
+      ...portalData.find(`${car.id} ${channel}`),
+      id: car.id,
+      dealerId,
+      ...entry,
+    }
   }
-const savePortal = change(cars, { message: '保存成功' })
+/** What comes empty belongs to the other channel. */
+const savePortal: Handler = (ask) => {
+  const car = found(cars, ask)
+  if (!movers(ask.user)) refuse('您没有权限进行此操作')
+  const given = Object.fromEntries(Object.entries(ask.body).filter(([, value]) => value !== null))
+  const id = `${car.id} ${'autohomeNetImgUrl' in given ? '2' : '1'}`
+  const known = portalData.find(id)
+  if (known) Object.assign(known, given, { id })
+  else portalData.add({ ...given, id })
+  return told('保存成功')
+}
 
 /** The merchant's account and representative for a step; without them the portal takes nothing. */
 function readyFor({ user }: Ask, car: Car, channel: unknown, salesId?: string) {
@@ -63,7 +80,12 @@ function readyFor({ user }: Ask, car: Car, channel: unknown, salesId?: string) {
   const account = accountOf(car.merchantId, channel) ?? refuse('未绑定之家商户')
   const reps = repsOf(account.dealerId)
   if (!reps.length) refuse('未创建之家销售代表')
-  return reps.find((rep) => rep.salesId === salesId) ?? reps.find((rep) => rep.salesId) ?? reps[0]!
+  // Staff name no channel: each has his own entry on it. "0" leaves the choice to the server.
+  const own = reps.find(({ employeeMobile }) => user.role === 'merchanstaff' && employeeMobile === user.mobile)
+  const isOpen = !salesId || salesId === '0'
+  const rep =
+    reps.find((one) => one.salesId === salesId) ?? own ?? (isOpen && (reps.find((one) => one.salesId) ?? reps[0]))
+  return rep || refuse('销售代表不属于该之家账号')
 }
 function recordFor({ user }: Ask, car: Car, channel: Channel) {
   const known = recordOn(car.id, channel)
@@ -210,11 +232,7 @@ const ownRep = ({ mobile, merchantId }: User) =>
 serve('/autohome', {
   'GET getAutoHomeInfo/:market/:id': asPublished('1'),
   'GET getNetAutoHomeInfo/:market/:id': asPublished('2'),
-  // What comes empty belongs to the other channel.
-  'POST getAutoHomeCar': (ask) => {
-    const given = Object.entries(ask.body).filter(([, value]) => value !== null)
-    return savePortal({ ...ask, body: Object.fromEntries(given) })
-  },
+  'POST getAutoHomeCar': savePortal,
   'GET getReleaseCar/:id/:channel/:sales': publish,
   'GET getEditCar/:id': onEach('更新之家', ['1'], (record) => void (record.autoHomeState = '3')),
   'GET getSetCarShelf/:id': onEach('下架之家', ['1', '3'], gone('5')),
@@ -222,11 +240,9 @@ serve('/autohome', {
   'POST getAutoHomeCarByMany': handIn,
   'POST getAutoHomeCarById': review,
   'POST selectAutoHomeCarByMany': paged(shown, {
-    same: ['marketId', 'merchantId', 'reviewedStatus', 'brandName', 'seriesName', 'autoHomeTypeId'],
+    same: ['marketId', 'merchantId', 'reviewedStatus', 'brandName', 'seriesName', 'autoHomeTypeId', 'createBy'],
     ending: ['vin'],
-    // Staff see what they have sent themselves.
-    also: (row, ask) =>
-      (carFilters.also?.(row, ask) ?? true) && (ask.user.role !== 'merchanstaff' || row.createBy === ask.user.userId),
+    also: carFilters.also,
     order: (ask) => (ask.body.orderNum ? order(ask) : undefined),
   }),
 

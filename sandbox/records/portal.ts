@@ -89,6 +89,13 @@ export const portalReps = table<PortalRep>('id', () =>
   }),
 )
 
+/** What was saved of a car for one channel. The stock car stays as it is. */
+export interface PortalData {
+  id: string
+  [field: string]: unknown
+}
+export const portalData = table<PortalData>('id', () => [])
+
 /** A stock car at the portal, on one channel. */
 export interface PortalCar {
   autoHomeId: string

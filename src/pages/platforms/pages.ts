@@ -52,7 +52,7 @@ export default {
     pullDown: true,
     load: () => import('./secondHand/ChooseOffers.vue'),
   },
-  '/pages/goofish/goofishAccountDetail': { title: '账号详情', load: () => import('./secondHand/AccountDetail.vue') },
+  '/pages/goofish/goofishAccountDetail': { title: '绑定详情', load: () => import('./secondHand/AccountDetail.vue') },
   '/pages/goofish/goofishCarInfo': { title: '车辆详情', load: () => import('./secondHand/OfferInfo.vue') },
   '/pages/goofish/goofishLogs': { title: '操作日志', load: () => import('./secondHand/OfferLogs.vue') },
   '/pages/goofish/goofishMain': { title: '闲鱼同步', pullDown: true, load: () => import('./secondHand/MainPage.vue') },

@@ -1,3 +1,5 @@
+import { ref } from 'vue'
+
 import type { Car } from '@/api/car'
 import type { State } from '@/common/codes'
 import { chooseBrand } from '@/composables/pickers'
@@ -50,36 +52,53 @@ interface Owned {
   merchantId?: string | null
   relationId?: string | null
 }
-type Chosen = { marketId?: string | null; marketName?: string | null; merchantId?: string | null } | null
+interface Chosen {
+  marketId?: string | null
+  marketName?: string | null
+  merchantId?: string | null
+  merchantName?: string | null
+}
 const MERCHANTS = '/pages/common/sMerchanList/sMerchanList'
 /** A market and, where the user goes on to one, a merchant of it. */
-export async function pickOwner(picker: Query = {}): Promise<Owned | undefined> {
-  const chosen = await choose<Chosen>('/pages/common/seMarketList/seMarketList', { goMerchant: 1, ...picker })
+export async function pickOwner(picker: Query = {}) {
+  const chosen = await choose<Chosen | null>('/pages/common/seMarketList/seMarketList', { goMerchant: 1, ...picker })
   if (chosen === undefined) return
-  const { marketId = null, marketName = null, merchantId = null } = chosen ?? {}
-  return { marketId, marketName, merchantId, relationId: merchantId }
+  const { marketId = null, marketName = null, merchantId = null, merchantName = null } = chosen ?? {}
+  return { marketId, marketName, merchantId, merchantName }
 }
-export async function pickMerchant(picker: Query = {}): Promise<Owned | undefined> {
-  const chosen = await choose<Chosen>(MERCHANTS, picker)
-  return chosen === undefined
-    ? undefined
-    : { merchantId: chosen?.merchantId ?? null, relationId: chosen?.merchantId ?? null }
+export async function pickMerchant(picker: Query = {}) {
+  const chosen = await choose<Chosen | null>(MERCHANTS, picker)
+  if (chosen === undefined) return
+  const { merchantId = null, merchantName = null } = chosen ?? {}
+  return { merchantId, merchantName }
 }
-/** Whose records a list shows: of any market for those above, of any merchant for a market's own people. */
-export const ownerMenus = <Q extends Owned>(
+/**
+ * Whose records a list shows: of any market for those above, of any merchant for a market's own people. The menu bears
+ * the name of whom it shows.
+ */
+export function ownerMenus<Q extends Owned>(
   query: Q,
   { above = aboveMarkets, picker = {} }: { above?: () => boolean; picker?: Query } = {},
-): FilterMenu<Q>[] => [
-  {
-    title: () => query.marketName || '市场',
-    shown: above,
-    stays: true,
-    pick: () => pickOwner(picker) as Promise<Partial<Q> | undefined>,
-  },
-  {
-    title: '商户',
-    shown: marketSide,
-    stays: true,
-    pick: () => pickMerchant({ searchType: 1 }) as Promise<Partial<Q> | undefined>,
-  },
-]
+): FilterMenu<Q>[] {
+  const merchant = ref<string | null>()
+  const taken = (owner?: Awaited<ReturnType<typeof pickOwner | typeof pickMerchant>>) => {
+    if (!owner) return
+    const { merchantName, ...place } = owner
+    merchant.value = merchantName
+    return { ...place, relationId: owner.merchantId } as Partial<Q>
+  }
+  return [
+    {
+      title: () => merchant.value || query.marketName || '市场',
+      shown: above,
+      stays: true,
+      pick: async () => taken(await pickOwner(picker)),
+    },
+    {
+      title: () => merchant.value || '商户',
+      shown: marketSide,
+      stays: true,
+      pick: async () => taken(await pickMerchant({ searchType: 1 })),
+    },
+  ]
+}

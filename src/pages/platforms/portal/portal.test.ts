@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import type { PortalCar } from '@/api/autohome'
 import { goWindow } from '@/frame'
 import { panel } from '@/phone/panel'
+import { me } from '@/session/me'
 import { openApp } from '@/test/app'
 import { cars } from '#sandbox/records/cars'
 import { portalCars } from '#sandbox/records/portal'
@@ -167,4 +168,43 @@ test('another merchant brings his own phone, or none', async () => {
     await app.tap(name)
     await app.wait(() => found.test(phone()))
   }
+})
+
+test('a car for online sales is brought up to date on its own channel, whatever becomes of the answer', async () => {
+  const app = await openApp('merchan', EMPTY)
+  const sent = portalCars.rows.find(({ carId, autoHomeTypeId, autoHomeState }) => {
+    const isOwn = cars.find(carId)!.merchantId === me.merchantId
+    return isOwn && autoHomeTypeId === '2' && autoHomeState === '1'
+  })!
+  const car = cars.find(sent.carId)!
+  const colour = car.exteriorColorName
+  await goWindow('/pages/autohome/autohomeInfo', { id: car.id, typeId: '2', reviewedStatus: '1' })
+  await app.tap('更多')
+  await app.tap('更新之家')
+  expect(app.query).toMatchObject({ carId: car.id, typeId: '2' })
+  app.next({ path: `/autohome/getEditCar/${car.id}`, lost: true })
+  await app.tap('提交')
+  await app.tap('确定')
+  await app.wait('提交成功')
+  expect(sent.autoHomeState).toBe('3')
+  expect(app.calls('/autohome/getAutoHomeCar')[0]!.body).toMatchObject({ autohomeImgUrl: null })
+  expect(car.exteriorColorName).toBe(colour)
+})
+
+test('only people of the channel’s own account sell there; without one he is led to creating them', async () => {
+  const app = await openApp('merchan', '/pages/autohome/autohomeChooseCarPage', { typeId: '2' })
+  await app.tap('万公里')
+  await app.tap('确定')
+  await app.wait('选择销售代表')
+  expect(app.text().match(/13800010008/g)).toHaveLength(1)
+  app.close()
+
+  const other = await openApp('merchan3', EMPTY)
+  const car = cars.rows.find(({ merchantId, state }) => merchantId === me.merchantId && state === '1')!
+  const { id: carId, marketId, merchantId } = car
+  await goWindow('/pages/autohome/autohomeCompleteImgsPage', { carId, marketId, merchantId, typeId: '2' })
+  await other.tap('提交')
+  await other.wait('您的之家账号，未创建销售代表，请先创建')
+  await other.tap('创建')
+  expect(other.query).toMatchObject({ autoHomeTypeId: '2' })
 })

@@ -1,4 +1,5 @@
 import {
+  getAccountsOf,
   getAutoHomeSale,
   getAutoHomeSaleById,
   getDealerId,
@@ -70,37 +71,51 @@ export const repNames = (account?: PortalAccount | null) =>
   (account?.employeeNameList ?? []).filter(Boolean).join(' ｜')
 
 export const NO_REP = '未创建销售代表，无法发车'
+const NO_ANSWER = '网络异常，请重试'
 const NO_SALES_ID = '所选择销售代表无salesId，请联系管理员'
 const nameOf = ({ employeeName, employeeMobile }: PortalRep) => [employeeName, employeeMobile].filter(Boolean).join(' ')
 
-/** Under whose name a merchant's car goes to the portal. The given staff roles have an entry of their own. */
-export function portalRep(merchantId: string | null | undefined, staff: RoleCode[], none: string) {
+/**
+ * Under whose name a merchant's car goes to the portal: those of his account on the channel. The given staff roles have
+ * an entry of their own. `none` tells that there is nobody yet.
+ */
+export function portalRep(
+  { marketId = null, merchantId }: { marketId?: string | null; merchantId?: string | null },
+  channel: Channel,
+  staff: RoleCode[],
+  none: () => unknown,
+) {
   const isStaff = somePower(staff)
   let reps: PortalRep[] = []
   let own = ''
   let failure = ''
-  /** False without an answer. */
   async function load() {
-    if (!merchantId) return true
     failure = ''
+    if (!merchantId) return
     loading()
-    const reply = await (isStaff ? getAutoHomeSaleById() : getAutoHomeSale(merchantId))
-    if (!reply) return false
-    if (reply.code !== 200) toast((failure = reply.message))
-    else if (Array.isArray(reply.result)) reps = reply.result
-    else own = reply.result?.salesId ?? ''
-    return true
+    if (isStaff) {
+      const reply = await getAutoHomeSaleById()
+      if (reply?.code === 200) own = reply.result?.salesId ?? ''
+      else failure = reply?.message ?? NO_ANSWER
+      return
+    }
+    const [found, accounts] = await Promise.all([getAutoHomeSale(merchantId), getAccountsOf({ marketId, merchantId })])
+    const refused = [found, accounts].find((reply) => reply?.code !== 200)
+    if (!found?.result || !accounts || refused) failure = refused?.message ?? (found && accounts ? '' : NO_ANSWER)
+    const account = accounts?.result?.find(({ autoHomeTypeId }) => String(autoHomeTypeId) === channel)
+    reps = (found?.result ?? []).filter(({ dealerId }) => !dealerId || dealerId === account?.dealerId)
   }
-  const loaded = load()
+  const isKnown = () => !!(isStaff ? own : reps.length)
+  let loaded = load()
   return {
-    /** False when there is nobody, and the user knows. */
+    /** Asks again as long as there is nobody: one may have been created meanwhile. False when the user knows. */
     async ready() {
       await loaded
-      const isThere = () => !!(isStaff ? own : reps.length)
-      // Somebody may have been entered since.
-      if (!isThere() && !(await load())) return false
-      if (!isThere()) toast(failure || (isStaff ? NO_REP : none))
-      return isThere()
+      if (!isKnown()) await (loaded = load())
+      if (isKnown()) return true
+      if (failure || isStaff) toast(failure || NO_REP)
+      else void none()
+      return false
     },
     /** Nothing when the user has chosen nobody. */
     async choose() {

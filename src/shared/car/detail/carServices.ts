@@ -51,20 +51,21 @@ const publish = (car: Car) => goWindow('/pages/autohome/autohomeChooseChannelPag
 
 const MISSING = ['未绑定之家商户', '未创建之家销售代表']
 /**
- * What the portal misses before it takes anything from the merchant, and where he can mend it.
- * False when the message tells of something else.
+ * What the portal misses before it takes anything from the merchant, and where he can mend it, on the channel if that
+ * is known. False when the message tells of something else.
  */
-export async function offerPortalAccount(message: string, car: Owner, open = goWindow) {
+export async function offerPortalAccount(message: string, car: Owner, channel?: '1' | '2', open = goWindow) {
   if (!MISSING.includes(message)) return false
   const { dealerId, ...place } = owner(car)
   if (message === '未绑定之家商户') {
     if (await ask({ title: '绑定之家账号', text: '您未绑定之家账号，请先绑定', yes: '绑定' }))
-      await open('/pages/autohome/autohomeBindAccountPage', { ...place, fromTag: 1 })
+      await open('/pages/autohome/autohomeBindAccountPage', { ...place, fromTag: 1, type: channel })
   } else if (await ask({ title: '创建销售代表', text: '您的之家账号，未创建销售代表，请先创建', yes: '创建' }))
     await open('/pages/autohome/autohomeCreateSalesRepPage', {
       marketId: place.marketId,
       merchantId: place.merchantId,
       dealerId,
+      autoHomeTypeId: channel,
     })
   return true
 }
