@@ -68,10 +68,11 @@ it.each<Case>([
 
 test('agencies and major customers learn nothing of what dealers do', async () => {
   const paths =
-    'companyCar/getCompanyCarByMany companyCar/getCompanyCarPendByMany invoice/selectByMany testing/selectByMany'
+    'companyCar/getCompanyCarByMany companyCar/getCompanyCarPendByMany invoice/selectByMany testing/selectByMany ' +
+    'customer/customerBuyList customer/customerSellList visitorManage/selectByQuery business/getBusOfficeByMany'
   for (const name of ['agency', 'vip'])
     for (const path of paths.split(' ')) {
-      const { list } = (await as(name, `/${path}`, { pageSize: 999 })).result
+      const list = (await as(name, `/${path}`, { pageSize: 999 })).result?.list ?? []
       const others = list.filter((row: { agencyId?: string }) => row.agencyId !== userOf(name).agencyId)
       expect(others, `${name} ${path}`).toEqual([])
     }

@@ -59,4 +59,4 @@ export const inScope: Who = (user, { cliqueId, marketId, relationId, merchantId,
 }
 
 /** What passes the gates names people and their cars: the market's staff see it, and a merchant his own. */
-export const seesPassers: Who = both(either(marketSide, inspectors, merchantSide), inScope)
+export const seesPassers: Who = both(movers, inScope)

@@ -3,9 +3,17 @@ import { config } from '@/config'
 import { newId, now } from '../make'
 import { markets } from '../records/markets'
 import { merchants } from '../records/merchants'
-import { merchantPoints, pointsConfig, type PointsRecord, pointsRole, staffPoints, staffUnder } from '../records/points'
+import {
+  merchantPoints,
+  pointsConfig,
+  type PointsRecord,
+  pointsRole,
+  sharesHouse,
+  staffPoints,
+  staffUnder,
+} from '../records/points'
 import { type User, users } from '../records/users'
-import { type Ask, inScope, marketSide, page, refuse, serve, told } from '../serve'
+import { type Ask, inScope, page, refuse, serve, told } from '../serve'
 
 const isWithin = (time: string, { startTime, endTime }: { startTime?: string; endTime?: string }) =>
   (!startTime || time >= startTime) && (!endTime || time <= endTime)
@@ -22,8 +30,7 @@ const seesMerchant = (user: User, record: PointsRecord) =>
       inScope(user, { marketId: record.marketId }) &&
       staffUnder(user, record.marketId).some(({ userId }) => userId === record.createById)
 const seesStaff = (user: User, { marketId, assessId }: PointsRecord) =>
-  inScope(user, { marketId }) &&
-  (marketSide(user) || user.role === 'inspector' || users.find(assessId)?.merchantId === user.merchantId)
+  inScope(user, { marketId }) && sharesHouse(user, users.find(assessId))
 
 const merchantRecord = ({ user, body }: Ask) => {
   const record = merchantPoints.find(body.id)

@@ -1,5 +1,5 @@
 import { newId, now } from '../make'
-import { type Buyer, olderBuyers, type OlderRecord, olderSellers, type Seller } from '../records/olderCustomers'
+import { type Buyer, keeps, olderBuyers, type OlderRecord, olderSellers, type Seller } from '../records/olderCustomers'
 import { type Ask, found, type Handler, inScope, merchantSide, page, refuse, serve, told } from '../serve'
 import type { Table } from '../tables'
 
@@ -17,7 +17,7 @@ const listed =
     const rows = (records.rows as (Buyer | Seller)[])
       .filter(
         (row) =>
-          inScope(user, row) &&
+          keeps(user, row) &&
           (!body.cuSource || row.cuSource === body.cuSource) &&
           (!body.state || row.state === body.state),
       )
@@ -34,12 +34,23 @@ const home = ({ user }: Ask) =>
     merchantId: user.merchantId!,
     merchantName: user.merchantName!,
   }
+function theOne<R extends Buyer | Seller>(records: Table<R>, ask: Ask) {
+  const row = found(records, ask)
+  return keeps(ask.user, row) ? row : refuse('客户不存在')
+}
 const checked = (record: Record<string, unknown>) =>
   record?.cuName && record.cuPhone ? record : refuse('请完善客户信息')
 
 function add<R extends Buyer | Seller>(records: Table<R>, name: string, cars: string): Handler {
   return (ask) => {
-    const record = { ...checked(ask.body[name]), ...home(ask), id: newId(), createDate: now(), followUps: [] }
+    const record = {
+      ...checked(ask.body[name]),
+      ...home(ask),
+      id: newId(),
+      createDate: now(),
+      createById: ask.user.userId,
+      followUps: [],
+    }
     if (!inScope(ask.user, record)) refuse('您没有权限进行此操作')
     records.add({ ...record, isHasFollowUp: false, customerCar: ask.body[cars] } as unknown as R)
     return told('新增客户成功')
@@ -47,14 +58,14 @@ function add<R extends Buyer | Seller>(records: Table<R>, name: string, cars: st
 }
 function change<R extends Buyer | Seller>(records: Table<R>, name: string, cars: string): Handler {
   return (ask) => {
-    const row = found(records, { ...ask, body: ask.body[name] })
+    const row = theOne(records, { ...ask, body: ask.body[name] })
     Object.assign(row, checked(ask.body[name]), home(ask), { customerCar: ask.body[cars] })
     return told('修改成功')
   }
 }
 function info<R extends Buyer | Seller>(records: Table<R>, name: string, cars: string): Handler {
   return (ask) => {
-    const { customerCar, followUps: _, ...record } = found(records, ask)
+    const { customerCar, followUps: _, ...record } = theOne(records, ask)
     return { [name]: record, [cars]: customerCar }
   }
 }
@@ -62,7 +73,7 @@ function info<R extends Buyer | Seller>(records: Table<R>, name: string, cars: s
 const tracked = ({ user, body }: Ask): OlderRecord & { state?: string; isHasFollowUp?: boolean | null } => {
   const records: Table<Buyer | Seller> = String(body.cuType) === '1' ? (olderBuyers as never) : (olderSellers as never)
   const row = records.find(body.customerId)
-  return row && inScope(user, row) ? row : refuse('客户不存在')
+  return row && keeps(user, row) ? row : refuse('客户不存在')
 }
 
 serve('/customer', {

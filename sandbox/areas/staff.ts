@@ -5,7 +5,6 @@ import { newId } from '../make'
 import { markets } from '../records/markets'
 import { operators } from '../records/members'
 import { agencies, merchants } from '../records/merchants'
-import { rightsOf } from '../records/permissions'
 import { manages, rolesFor, staffRecord } from '../records/staff'
 import { account, type User, users } from '../records/users'
 import { type Ask, holds, inScope, page, refuse, serve, told } from '../serve'
@@ -74,7 +73,11 @@ function save(ask: Ask) {
   }
   // Rights come with the role, and go with it.
   if (known && known.roleId !== roleId)
-    Object.assign(known, { perms: rightsOf(code), financeCompanyId: null, financeCompanyName: null })
+    Object.assign(known, {
+      perms: account(username, code, marketId, 0).perms,
+      financeCompanyId: null,
+      financeCompanyName: null,
+    })
   if (known) Object.assign(known, fields)
   else users.add(account(username, code, marketId, 0, { ...fields, userId: newId(), password: body.password }))
   return told('保存成功')

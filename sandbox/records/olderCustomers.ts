@@ -4,12 +4,23 @@ import type { ListedBuyer, ListedSeller, OlderCar, OlderFollowUp } from '@/api/c
 import type { Visitor } from '@/api/visitorManage'
 
 import { dayAgo, daysAgo, hexId, TIME } from '../make'
+import { both, inScope, movers, type Who } from '../rights'
 import { table } from '../tables'
 import { merchantsOf } from './merchants'
 
-export type OlderRecord = { id: string; marketId: string | null; merchantId: string | null; followUps: OlderFollowUp[] }
+interface Entered {
+  marketId: string | null
+  merchantId: string | null
+  /** Who has entered it, if it was done here. */
+  createById?: string
+}
+export type OlderRecord = Entered & { id: string; followUps: OlderFollowUp[] }
 export type Buyer = Omit<ListedBuyer, 'id'> & OlderRecord
 export type Seller = Omit<ListedSeller, 'id'> & OlderRecord
+
+/** Market and merchants see their own, the others whom they have entered. */
+export const keeps: Who = (user, record: Entered) =>
+  record.createById === user.userId || both(movers, inScope)(user, record)
 
 const car = (brandName: string, carsName: string, modelName = ''): OlderCar => ({
   brand: '1',
@@ -81,7 +92,7 @@ export const olderSellers = table<Seller>('id', () =>
   })),
 )
 
-export const visitors = table<Visitor & { createDate: string }>('id', () =>
+export const visitors = table<Visitor & { createDate: string; createById?: string }>('id', () =>
   Array.from({ length: 5 }, (_, index) => {
     const { marketId, marketName, merchantId, merchantName } = merchantsOf('671')[index % 2]!
     return {

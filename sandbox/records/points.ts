@@ -4,7 +4,7 @@ import type { PointsCategory } from '@/api/business'
 import { config } from '@/config'
 
 import { hexId, TIME } from '../make'
-import { marketSide, merchantSide } from '../rights'
+import { either, inspectors, marketSide, merchantSide } from '../rights'
 import { table } from '../tables'
 import { markets } from './markets'
 import { merchantsOf } from './merchants'
@@ -17,6 +17,12 @@ export function pointsRole({ role, merchantId, marketId }: User) {
   return merchantSide({ role } as User) && merchantId === merchantsOf(marketId)[0]?.merchantId ? 2 : null
 }
 
+const houseOf = (user?: User) => user?.merchantId ?? user?.agencyId
+const ofMarket = either(marketSide, inspectors)
+/** Merchants and agencies know their own people's points, the market and its inspectors those of all. */
+export const sharesHouse = (user: User, other?: User) =>
+  ofMarket(user) || (!!houseOf(user) && houseOf(other) === houseOf(user))
+
 /** Who works under somebody: in his market, of a lower rank, and of the same house. */
 export const staffUnder = (user: User, marketId: unknown) =>
   users.rows.filter(
@@ -24,9 +30,8 @@ export const staffUnder = (user: User, marketId: unknown) =>
       other.marketId === marketId &&
       other.userId !== user.userId &&
       config.powerPriority[other.role] < config.powerPriority[user.role] &&
-      (merchantSide(user)
-        ? other.merchantId === user.merchantId
-        : marketSide(other) || other.role === 'inspector' || pointsRole(other) === 2),
+      sharesHouse(user, other) &&
+      (!ofMarket(user) || ofMarket(other) || pointsRole(other) === 2),
   )
 
 const items = (categoryName: string, ...given: [name: string, points: number | null][]): PointsCategory => ({

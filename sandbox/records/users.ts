@@ -7,6 +7,7 @@ import { markets, serviceOf } from './markets'
 import { agencies, conditionOf, type Merchant, merchantsOf } from './merchants'
 import { carRights, financeRights, rightsOf } from './permissions'
 import { bindingsOf } from './portal'
+import { assessmentsIn } from './ratingScheme'
 
 /** What the server gives of a signed-in user. */
 export interface UserRecord {
@@ -124,7 +125,8 @@ export function account(
     financeCompanyName: null,
     role,
     password: PASSWORD,
-    perms: rightsOf(role),
+    // Where merchants are not rated there is no ranking.
+    perms: rightsOf(role).filter((key) => key !== 'merchantAssessmentRanking' || assessmentsIn(marketId).length),
     headUrl: `/host/people/${encodeURIComponent(realName)}.svg`,
     ...own,
   }

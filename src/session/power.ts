@@ -47,6 +47,11 @@ export const power = (code: RoleCode) => rank(role()) > rank(code)
 /** The user has the role, or one of its rank or above. */
 export const powerFrom = (code: RoleCode) => rank(role()) >= rank(code)
 
+/** The market's people and those above them. */
+export const fromMarket = () => power('inspector')
+/** With the merchants: those whose cars and visitors come and go. */
+export const movers = () => merchantSide() || fromMarket()
+
 /** The administrator of one market's role who looks after all markets. */
 export const isTuAdmin = () => {
   const { marketId, roleId } = config.slimAdministrator

@@ -1,6 +1,17 @@
 import type { MenuClicks } from '@/api/homeAppCount'
 import { config } from '@/config'
-import { aboveMarkets, agencySide, btnQx, currentPower, marketSide, merchantSide, power, qx } from '@/session/power'
+import {
+  aboveMarkets,
+  agencySide,
+  btnQx,
+  currentPower,
+  fromMarket,
+  marketSide,
+  merchantSide,
+  movers,
+  power,
+  qx,
+} from '@/session/power'
 import { shopRole } from '@/session/shopRole'
 import { holdsWholesaleRight } from '@/session/wholesaleRight'
 import type { Profile } from '@/store/meinfo'
@@ -79,10 +90,6 @@ function trading(service: Service) {
   return !!service && (service.bankClearType !== '0' || (auditStatus === '1' && elecAccountStatus === '1'))
 }
 
-const managers = () => aboveMarkets() || marketSide()
-/** They keep customers and take coupons; the others lack what the records need. */
-const customers = () => managers() || merchantSide()
-
 /** Inspections of any car are for members alone. */
 function memberInspections(service: Service) {
   if (merchantSide() || aboveMarkets()) return member(service)
@@ -101,12 +108,12 @@ const RULES: Record<string, (service: Service, me: Me) => boolean> = {
   55: member,
   // Merchants come to theirs from the me tab.
   41: marketSide,
-  ...Object.fromEntries(['56', '57', '60', '61', '62', '65', '110'].map((id) => [id, managers])),
-  58: customers,
-  59: customers,
+  ...Object.fromEntries(['56', '57', '60', '61', '62', '65', '110'].map((id) => [id, fromMarket])),
+  // They keep customers and take coupons; the others lack what the records need.
+  ...Object.fromEntries(['58', '59', '100', '101'].map((id) => [id, movers])),
   99: memberInspections,
   // Clues are passed on to dealers.
-  52: () => customers() || currentPower('inspector'),
+  52: () => movers() || currentPower('inspector'),
   67: financing,
   68: financing,
   69: financing,
@@ -117,8 +124,6 @@ const RULES: Record<string, (service: Service, me: Me) => boolean> = {
   43: () => ['buy', 'sell', 'rent'].some((kind) => btnQx(`customerAdmine:${kind}`)),
   // For those who have a shop.
   ...Object.fromEntries(['37', '38', '39', '40', '102', '103'].map((id) => [id, () => !!shopRole()])),
-  100: customers,
-  101: customers,
   ...Object.fromEntries(['85', '86', '87', '88', '89', '90', '91'].map((id) => [id, trading])),
 }
 

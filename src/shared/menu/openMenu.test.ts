@@ -2,11 +2,12 @@ import { expect, test } from 'vitest'
 
 import { panel } from '@/phone/panel'
 import { storage } from '@/phone/storage'
+import type { RoleCode } from '@/session/power'
 import { useUserinfo } from '@/store'
 import { openApp } from '@/test/app'
 
 import { menuById } from './menus'
-import { openMenu } from './openMenu'
+import { mayFill, openMenu } from './openMenu'
 import { getChuRuCar } from './waitingCars'
 
 const HOME = '/pages/home/index_v3/index_v3'
@@ -30,6 +31,19 @@ test.each([
   expect(app.route).toBe(route)
   if (typeof seen === 'string') expect(app.text()).toContain(seen)
   else expect(app.query).toEqual(seen)
+})
+
+test.each<[RoleCode, string]>([
+  ['market', 'addBackUpsCar busiCar monthCar temporaryCar:societyCarTab'],
+  ['merchan', 'addBackUpsCar monthCar temporaryCar:societyCarTab'],
+  ['inspector', 'monthCar'],
+])('%s is led into forms that he can finish, whatever his rights', (role, forms) => {
+  const all = ['addBackUpsCar', 'busiCar', 'monthCar', 'temporaryCar:societyCarTab']
+  storage.set('qx', role)
+  storage.set('marketId', '671')
+  for (const name of ['entryPermission', 'levels'])
+    storage.set(name, Object.fromEntries([...all, 'temporaryCar'].map((key) => [key, true])))
+  expect(all.filter(mayFill).join(' ')).toBe(forms)
 })
 
 test('the number on a tile is that of the list behind it', async () => {

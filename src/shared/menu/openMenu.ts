@@ -5,7 +5,18 @@ import { ask, goWindow, toast } from '@/frame'
 import { openMiniProgram } from '@/phone/messenger'
 import { readQrCode } from '@/phone/scanner'
 import { me } from '@/session/me'
-import { btnQx, currentPower, merchantSide, powerFrom, qx, type RoleCode, ROLES, somePower } from '@/session/power'
+import {
+  btnQx,
+  currentPower,
+  fromMarket,
+  merchantSide,
+  movers,
+  powerFrom,
+  qx,
+  type RoleCode,
+  ROLES,
+  somePower,
+} from '@/session/power'
 import { naviDafengCheApp } from '@/shared/outsideApps/outsideApps'
 import { startTemporaryEntry } from '@/shared/temporaryEntry/startEntry'
 import { useUserinfo } from '@/store'
@@ -43,7 +54,10 @@ export const specialForms = {
 export type SpecialForm = keyof typeof specialForms
 const paysCards = () => powerFrom('inspector') || config.monthCardPayMarkets.includes(me.marketId ?? '')
 export function mayFill(key: string) {
-  if (/^temporaryCar:/.test(key)) return qx('temporaryCar') && btnQx(key)
+  if (/^temporaryCar:/.test(key)) return movers() && qx('temporaryCar') && btnQx(key)
+  // The others have no market or merchant to enter it for.
+  if (key === 'busiCar' && !fromMarket()) return false
+  if (key === 'addBackUpsCar' && !movers()) return false
   // Who buys his card can do so only where the app takes the payment.
   return qx(key) && (key !== 'monthCar' || paysCards())
 }

@@ -1,12 +1,12 @@
 import { goWindow, toast } from '@/frame'
 import { me } from '@/session/me'
-import { aboveMarkets, btnQx, marketSide, merchantSide } from '@/session/power'
+import { aboveMarkets, btnQx, marketSide, merchantSide, movers } from '@/session/power'
 
 /** A car of a merchant's stock, or one from outside. */
 export type EntryKind = 'stock' | 'outside'
 
 export const mayEnter = (kind: EntryKind) =>
-  btnQx(kind === 'stock' ? 'temporaryCar:commodityCarTab' : 'temporaryCar:societyCarTab')
+  movers() && btnQx(kind === 'stock' ? 'temporaryCar:commodityCarTab' : 'temporaryCar:societyCarTab')
 
 /** A car of the stock enters for a while once its merchant, who may have to be chosen first, has signed for it. */
 function enterStockCar() {

@@ -1,6 +1,6 @@
 import type { Car } from '@/api/car'
 import { carDetail } from '@/config/carDetail'
-import { btnQx, marketSide, merchantSide, power, somePower } from '@/session/power'
+import { btnQx, fromMarket, marketSide, merchantSide, power, somePower } from '@/session/power'
 
 /** Which steps the market of a car approves: "0" it does, "1" it does not. */
 export interface AuditRules {
@@ -10,9 +10,6 @@ export interface AuditRules {
 }
 
 const above = () => power('groupstaff')
-/** The market's people and those above them. */
-export const fromMarket = () => power('inspector')
-export const movers = () => merchantSide() || fromMarket()
 
 /** Some markets leave their approvals to the merchants. */
 export const merchantApproves = (car: Car) =>

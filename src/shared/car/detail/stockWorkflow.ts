@@ -27,7 +27,7 @@ import { useActions } from '@/composables/useActions'
 import { countOf } from '@/composables/useOnce'
 import { carDetail } from '@/config/carDetail'
 import { ask, goWindow, layer, loading, toast } from '@/frame'
-import { btnQx } from '@/session/power'
+import { btnQx, fromMarket, movers } from '@/session/power'
 import { blackListWarning, refuseBlackListed } from '@/shared/car/blackList'
 import Return from '~icons/ph/arrow-u-up-left-duotone'
 import CalendarDots from '~icons/ph/calendar-dots-duotone'
@@ -44,7 +44,6 @@ import type { Exit } from './ChuKuPopup.vue'
 import type { ShortLeave } from './LinshichechukuPopup.vue'
 import {
   approvers,
-  fromMarket,
   isFrozen,
   mayEdit,
   mayPutOnShelf,
@@ -52,7 +51,6 @@ import {
   maySetState,
   mayTakeOut,
   merchantApproves,
-  movers,
   stands,
 } from './stockRights'
 import type { CarDetail } from './useCarDetail'
