@@ -326,6 +326,12 @@ serve('/carInfo', {
 
 // Cars whose papers run out within two months.
 /** Cars of the outside dealer tool. */
+const TOOL_ORDERS: Record<string, (a: ToolCar, b: ToolCar) => number> = {
+  1: (a, b) => b.onlinePriceCents - a.onlinePriceCents,
+  2: (a, b) => a.onlinePriceCents - b.onlinePriceCents,
+  3: (a, b) => a.mileage - b.mileage,
+  4: (a, b) => b.licensedAt.localeCompare(a.licensedAt),
+}
 export const toolCarFilters: Narrow<ToolCar> = {
   same: ['marketId', 'merchantId', 'brandName', 'seriesName', 'state'],
   span: { createTime: ['startTime', 'endTime'] },
@@ -492,7 +498,7 @@ serve('/car', {
   },
   'POST selectFengCheCarByMany': paged(toolCars, {
     ...toolCarFilters,
-    order: () => (a, b) => b.createTime.localeCompare(a.createTime),
+    order: ({ body }) => TOOL_ORDERS[body.orderNum] ?? ((a, b) => b.createTime.localeCompare(a.createTime)),
   }),
   'POST renewalByMany': due('forceInsuranceDate'),
   'POST yearlyInspectionByMany': due('validateDate'),

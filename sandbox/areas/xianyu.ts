@@ -66,6 +66,8 @@ const own = ({ user }: Ask, car: Car | undefined) =>
 const send: Handler = (ask) => {
   const ids: string[] = ask.body.ids
   const offered = ids.map((id) => own(ask, cars.find(id)))
+  const gone = offered.find(({ state }) => !'01'.includes(state))
+  if (gone) refuse(`${gone.seriesName} ${gone.styleName}已不在库，请重新选择`)
   const account = secondHandAccounts.find(ask.body.merchantId) ?? refuse('未绑定闲鱼账号')
   if (offered.some(({ merchantId }) => merchantId !== account.merchantId)) refuse('车辆不属于该车商')
   const { max_car_publish_limit: limit } = account

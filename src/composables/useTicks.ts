@@ -40,5 +40,7 @@ export function useTicks<Row extends { id: string }>(
     },
     tickAll: () => (all.value ? (ids.value = []) : add(open.value.filter((row) => !has(row)))),
     clear: () => (ids.value = []),
+    /** What the list no longer holds is not ticked either. */
+    settle: () => (ids.value = ids.value.filter((id) => list.rows.some((row) => row.id === id))),
   })
 }

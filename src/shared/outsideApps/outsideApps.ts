@@ -18,15 +18,20 @@ export async function launchMiniProgram(id: string, path: string, done?: (answer
 const dealerTool = () =>
   config.isDebugDafengche ? config.dafengcheAppPackageNameDebug : config.dafengcheAppPackageNameRelease
 
-/** Opens the outside dealer tool at a link, or the page where it can be had. */
-export async function naviDafengCheApp(link: string, encode = true) {
+/** Opens the outside dealer tool at a link, or the page where it can be had. True when the tool itself was opened. */
+export async function naviDafengCheApp(link: string, encode = true): Promise<boolean> {
   const name = dealerTool()
-  if (!(await installed({ package: name, scheme: 'mars://' }))) return openLink(config.dafengcheDownloadPage)
-  if (os() === 'android') {
-    await startActivity({ package: name, link }).catch(() => openLink(config.dafengcheDownloadPage))
-    return
+  const download = () => {
+    void openLink(config.dafengcheDownloadPage)
+    return false
   }
-  await openApp(encode ? encodeURI(link) : link).catch((error: Error) => toast(`打开失败[${error.message}]`))
+  const opened = () => true
+  if (!(await installed({ package: name, scheme: 'mars://' }))) return download()
+  if (os() === 'android') return startActivity({ package: name, link }).then(opened, download)
+  return openApp(encode ? encodeURI(link) : link).then(opened, (error: Error) => {
+    toast(`打开失败[${error.message}]`)
+    return false
+  })
 }
 
 /** What the outside dealer tool sent to be authorised. */

@@ -21,12 +21,12 @@ const NAME = '澜驭'
 const CHANNEL = 'LAN_YU'
 const OWN = { package: 'com.lanyu.mm', scheme: 'vovazurevod' }
 
-/** Asks the dealer tool on this phone. On iOS its answer comes later, as a link. */
-export async function requestAuthorisation(): Promise<ToolAnswer | undefined> {
+/** Asks the dealer tool on this phone. True on iOS, once the tool is open: its answer comes later, as a link. */
+export async function requestAuthorisation(): Promise<ToolAnswer | boolean | undefined> {
   const appLogo = imgBaseUrl('/logo_lanyu80.png')
   if (os() === 'ios') {
     const query = `channel=${CHANNEL}&appLogo=${appLogo}&appName=${NAME}&cbScheme=${OWN.scheme}`
-    return void (await naviDafengCheApp(`mars://open/authlogin?${query}`))
+    return naviDafengCheApp(`mars://open/authlogin?${query}`)
   }
   const { isDebugDafengche, dafengcheAppPackageNameDebug, dafengcheAppPackageNameRelease } = config
   const packageName = isDebugDafengche ? dafengcheAppPackageNameDebug : dafengcheAppPackageNameRelease

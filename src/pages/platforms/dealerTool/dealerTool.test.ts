@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { emitEvent } from '@/frame'
 import { panel } from '@/phone/panel'
@@ -64,6 +64,16 @@ test('one answer of the tool counts, and only the one that was asked for', async
   await app.quiet()
   expect(app.calls('/merchant/getFengCheMerchant')).toHaveLength(0)
   panel.os = 'ios'
+  // Without the tool nothing was asked.
+  panel.appsInstalled = false
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout'], shouldAdvanceTime: true })
+  await app.tap('去授权')
+  emitEvent('dataFromDasoucheIos', answer('boss'))
+  await app.quiet()
+  expect(app.calls('/merchant/getFengCheMerchant')).toHaveLength(0)
+  panel.appsInstalled = true
+  vi.advanceTimersByTime(6000)
+  vi.useRealTimers()
   await app.tap('去授权')
   emitEvent('dataFromDasoucheIos', answer('staff'))
   emitEvent('dataFromDasoucheIos', answer('boss'))

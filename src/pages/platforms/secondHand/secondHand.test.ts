@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { openApp } from '@/test/app'
+import { cars } from '#sandbox/records/cars'
 import { secondHandCars } from '#sandbox/records/secondHand'
 
 import { isTokenPage } from './tokenPage'
@@ -28,10 +29,19 @@ test('a merchant sends as many cars as his account has room for, and his market 
   const card = () => app.page.querySelectorAll<HTMLElement>('.platform-car')
   for (const index of [0, 1, 2, 3]) card()[index]!.click()
   await app.wait('当前上传⻋辆数量已超过系统最⼤限额6')
+  // One of them is sold meanwhile, and the answer to the others is lost.
+  const ids = () => app.calls('/xianyu/addXianYuCar').map(({ body }) => body.ids as string[])
+  app.next({ path: '/xianyu/addXianYuCar', code: 500, message: '系统繁忙' })
   await app.tap('确定')
-  await app.wait('提交成功，请等待审核')
-  expect(app.calls('/xianyu/addXianYuCar')[0]!.body.ids).toHaveLength(3)
-  await app.wait('车源数：6/6')
+  await app.wait('系统繁忙')
+  cars.find(ids()[0]![0])!.state = '2'
+  await app.tap('确定')
+  await app.wait('已不在库，请重新选择')
+  app.next({ path: '/xianyu/addXianYuCar', lost: true })
+  await app.tap('确定')
+  await app.wait('提交成功')
+  expect(ids().map(({ length }) => length)).toEqual([3, 3, 2])
+  await app.wait('车源数：5/6')
   app.close()
 
   app = await openApp('market', '/pages/goofish/goofishMain')
