@@ -236,9 +236,12 @@ export const queryVin = get<Car[], [text: string]>('/car/queryVin')
 type DueQuery = Pick<CarQuery, 'marketId' | 'relationId' | 'startTime' | 'endTime' | 'state' | 'vin'> &
   PageAsk & { plateNumber?: Text; rfid?: Text }
 const dueBody = ({ plateNumber, rfid, ...query }: DueQuery) => ({
-  ...pick(query, 'marketId relationId startTime endTime pageSize pageNum state vin'),
-  currentPlateNumber: plateNumber,
-  rFid: rfid,
+  ...pick(query, 'marketId relationId pageSize pageNum state'),
+  startTime: query.startTime || null,
+  endTime: query.endTime || null,
+  vin: query.vin || null,
+  currentPlateNumber: plateNumber || null,
+  rFid: rfid || null,
 })
 const renewals = post<object, Paged<Car> | null>('/car/renewalByMany')
 const inspections = post<object, Paged<Car> | null>('/car/yearlyInspectionByMany')

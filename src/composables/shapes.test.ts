@@ -70,6 +70,10 @@ test.each([
   filters.days.from = '2024-05-03'
   filters.accept(menus[2]!)
   expect(query).toEqual(written)
+  // A picker of the bar counts as a "确定" too.
+  filters.marked.state = '9'
+  filters.write({}, menus[1])
+  expect(query.state).toBe('together' in rule || 'live' in rule ? '9' : written.state)
 })
 
 test('a period that offers days is taken as it stands, and one chosen day leaves the other end open', () => {

@@ -213,8 +213,13 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
   }
   for (const { from, to } of settings.menus.flatMap(({ periods }) => periods ?? [])) [from, to].forEach(show)
 
+  const markedIn = (panels: FilterMenu<Q>[]) =>
+    Object.fromEntries(panels.flatMap(({ choices = [] }) => choices).map(({ key }) => [key, marked[key]]))
+
   function write(fields: Partial<Q>, menu?: FilterMenu<Q>) {
     if (menu?.pick && !menu.stays) for (const key of Object.keys(fields)) picked.add(key as keyof Q & string)
+    // What a menu's own picker or panel gives counts as its "确定".
+    if (menu && settings.together) Object.assign(query, markedIn(menus.value))
     Object.assign(query, fields)
     for (const key of Object.keys(fields)) show(key as keyof Q & string)
     settings.changed()
@@ -293,7 +298,7 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
         write(
           Object.fromEntries([
             ...fields.map(({ key }, at) => [key, texts[at]]),
-            ...panels.flatMap((menu) => menu.choices ?? []).map(({ key }) => [key, marked[key]]),
+            ...Object.entries(markedIn(panels)),
             ...periods.flatMap(({ from, to, plain }, at) => [
               [from, whole(spans[at]!.from, '00:00:00', plain)],
               [to, whole(spans[at]!.to, '23:59:59', plain)],

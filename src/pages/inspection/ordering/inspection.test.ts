@@ -17,7 +17,6 @@ const MEMBER = '/pages/carAdmin/carAction/memberTesting/memberTesting'
 async function open(account: string, route: string, selectTestCompany: string) {
   const app = await openApp(account, EMPTY)
   const car = cars.rows.find((one) => inScope(accountsOf(account)[0]!, one))!
-  Object.assign(car, { firstTesting: '6' })
   await goWindow(route, { selectTestCompany, marketId: car.marketId, carId: car.id, state: selectTestCompany })
   await app.wait('去下单')
   return { app, car }

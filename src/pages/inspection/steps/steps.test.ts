@@ -94,6 +94,9 @@ test('the car of an order keeps its mileage, its day and its area', async () => 
   await goWindow(START, { id, orderSn, carId })
   await app.wait('表显里程')
   await app.quiet()
+  // Paid from the balance: another product is another order.
+  await app.tap('检测类型')
+  expect(app.route).toBe(START)
   await app.tap('下一步')
   await app.wait(() => app.route === PHOTOS)
   const { mileage, licensedAt, bindAreaId, vin } = cars.find(carId)!

@@ -1,8 +1,9 @@
-import { type ConditionOrder, conditionOrders } from '@/api/goodsInitialize'
+import { type ConditionOrder, conditionOrders, selectVehicleOrdersByOrderId } from '@/api/goodsInitialize'
 import { type Action, useActions } from '@/composables/useActions'
 import { goWindow } from '@/frame'
 import { btnQx } from '@/session/power'
 
+import { stateIn } from '../orders/useReportActions'
 import { type ConditionAction, conditionActions } from './reportGoods'
 
 /** What can be done with an order, from its card and from its own page. Others' orders need the rights for it. */
@@ -27,6 +28,7 @@ export function useConditionActions(own: () => boolean, detail = false) {
       ...may('refundAction'),
       ...closing('申请退款'),
       run: ({ orderId, serialNumber }) => conditionOrders.refund({ orderId, serialNumber }),
+      trace: async ({ orderId }) => stateIn(await selectVehicleOrdersByOrderId(orderId)),
     },
     ...(detail ? [cancelling] : []),
     {

@@ -135,3 +135,27 @@ test('an order that the messenger has is paid there', async () => {
   expect(app.query).toMatchObject({ id: unpaid.orderId })
   expect(unpaid.orderStatus).toBe('1')
 })
+
+test('a licence that cannot be read leaves nothing of the former car', async () => {
+  const app = await openApp('merchan', `${ROUTES}/queryInsurance/queryInsurance`, { type: 1 })
+  const photograph = async (tile: string, name: string) => {
+    panel.next.pictures = [new File(['x'], name)]
+    await app.tap(tile)
+    await app.wait('从相册选择', 15_000)
+    await app.tap('从相册选择')
+  }
+  await photograph('拍摄行驶证', 'LGBKE7X90NW007201.png')
+  await app.wait('LGBKE7X90NW007201')
+  await photograph('点击重新上传', '空白.png')
+  await app.wait('识别失败')
+  expect(app.text()).not.toContain('LGBKE7X90NW007201')
+})
+
+test('a refund whose answer was lost is told as what it is', async () => {
+  const app = await openApp('merchan', `${ROUTES}/insuranceList/insuranceList`)
+  await app.tap('申请退款')
+  app.next({ path: '/insurance/refundById', lost: true })
+  await app.tap('确定')
+  await app.wait('提交成功')
+  expect(app.calls('/insurance/refundById')).toHaveLength(1)
+})

@@ -1,6 +1,7 @@
 import type { ReportOrder } from '@/api/reportOrders'
 import { type Action, useActions } from '@/composables/useActions'
 import { goWindow } from '@/frame'
+import type { Reply } from '@/server/request'
 import { btnQx } from '@/session/power'
 
 import { type Kind, openReport } from './kinds'
@@ -18,6 +19,10 @@ interface Settings<O> {
   /** Where the report is shown, if not as its kind has it. */
   look?: (order: O) => unknown
 }
+
+/** How far an order has come, as a payment or refund changes it. */
+export const stateIn = (reply: Reply<Pick<ReportOrder, 'orderStatus' | 'transactionStatus'> | null> | undefined) =>
+  reply?.result ? [reply.result.orderStatus, reply.result.transactionStatus].join() : undefined
 
 /** What can be done with an order for a report, from its row and from its own page. */
 export function useReportActions<O extends ReportOrder>({ kind, own, early, detail, look }: Settings<O>) {
@@ -60,6 +65,7 @@ export function useReportActions<O extends ReportOrder>({ kind, own, early, deta
       ...may('refund'),
       ...closing('申请退款'),
       run: (order) => kind(order).refund({ orderId: order.orderId, serialNumber: order.serialNumberOther }),
+      trace: async (order) => stateIn(await kind(order).read(order.orderId)),
     },
   ]
   return useActions<O>(table)
