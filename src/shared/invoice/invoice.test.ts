@@ -113,8 +113,9 @@ describe('what a card says', () => {
       { newMasterNation: '回', newSigning: '分局' },
       HELD.replace('汉', '回').replace('公安局', '分局'),
     ],
-    ['not of another person', { newMasterIdNum: '1' }, `${NAME}    杭州市西湖区 1   `],
-    ['not of another one without a card', { buyIdCardNationalPath: '', newMasterIdNum: '1' }, ''],
+    ['with a corrected number', { newMasterIdNum: '1' }, HELD.replace(NUMBER, '1')],
+    ['not of another person', { newMasterName: '李', newMasterIdNum: '1' }, '李    杭州市西湖区 1   '],
+    ['not of one without a card', { buyIdCardNationalPath: '', newMasterName: '李', newMasterIdNum: '1' }, ''],
     ['not of a party on record', { buyRecordId: 'r' }, ''],
   ])('goes back %s', (_, own, sent) =>
     expect(text({ buyIdCardInfo: HELD, newMasterAddress: PLACE, ...own }, { newMasterAddress: PLACE })).toBe(sent),

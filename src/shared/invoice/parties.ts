@@ -260,15 +260,16 @@ function placesOf(text: string, number: string): string[] | undefined {
  */
 function cardText({ info, back, person, read }: InvoiceParty, record: InvoiceRecord, stored: InvoiceRecord) {
   const { name, number, address } = person
-  const held = record[info!] ?? ''
-  const isSame = record[number] === stored[number]
-  if (!record[back]) return isSame ? held : ''
   const { sex, nation, birthday, signing, from, to } = read
-  const wasRead = Object.values(read).some((field) => record[field])
+  const held = record[info!] ?? ''
   const clean = (field: Field, { [field]: text }: InvoiceRecord) => handleRecord(text)
-  const isCorrected = (field: Field) => clean(field, record) !== clean(field, stored)
-  if (isSame && !wasRead && ![name, address].some(isCorrected)) return held
-  const known = isSame ? placesOf(held, record[number] ?? '') : undefined
+  const stands = (field: Field) => clean(field, record) === clean(field, stored)
+  // One of the two alone is a correction.
+  const isSame = stands(name) || stands(number)
+  const wasRead = Object.values(read).some((field) => record[field])
+  if (!wasRead && [name, number, address].every(stands)) return held
+  const known = isSame ? placesOf(held, stored[number] ?? '') : undefined
+  if (!record[back] && !known) return ''
   const places = [name, sex, nation, birthday, address, number, signing, from, to]
   return places.map((field, index) => record[field] || known?.[index] || '').join(' ')
 }
