@@ -2,6 +2,7 @@ import { deleteFengCheCar, type ToolCar, updateFengCheImg } from '@/api/souche'
 import { getYMDHMS } from '@/common/dates'
 import type { Action } from '@/composables/useActions'
 import { goWindow } from '@/frame'
+import { qx } from '@/session/power'
 import { exteriorColorList, interiorColorList } from '@/shared/car/cars'
 
 import { COLORS, EMISSIONS, FUELS, INNER_COLORS, PICTURES } from './toolCodes'
@@ -208,6 +209,7 @@ export const toolCarActions = (deleted: Partial<Action<ToolCar>>): Action<ToolCa
   {
     text: '申请入库',
     main: true,
+    who: () => qx('addCar'),
     when: isWaiting,
     run: ({ id }) => goWindow('/pages/windmill/upDataFengCar', { id }),
   },
