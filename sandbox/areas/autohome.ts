@@ -29,6 +29,7 @@ import {
   movers,
   paged,
   refuse,
+  seesPassers,
   serve,
   told,
 } from '../serve'
@@ -221,6 +222,7 @@ const withReps = (binding: PortalBinding) => {
   }
 }
 const accounts = {
+  seen: seesPassers,
   same: ['marketId', 'merchantId'] as ('marketId' | 'merchantId')[],
   span: { dealerTime: ['startTime', 'endTime'] as [string, string] },
   show: withReps,
@@ -240,6 +242,7 @@ serve('/autohome', {
   'POST getAutoHomeCarByMany': handIn,
   'POST getAutoHomeCarById': review,
   'POST selectAutoHomeCarByMany': paged(shown, {
+    seen: seesPassers,
     same: ['marketId', 'merchantId', 'reviewedStatus', 'brandName', 'seriesName', 'autoHomeTypeId', 'createBy'],
     ending: ['vin'],
     also: carFilters.also,

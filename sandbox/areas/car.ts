@@ -34,6 +34,7 @@ import {
   paged,
   refuse,
   remove,
+  seesPassers,
   serve,
   step,
   told,
@@ -498,6 +499,7 @@ serve('/car', {
   },
   'POST selectFengCheCarByMany': paged(toolCars, {
     ...toolCarFilters,
+    seen: seesPassers,
     order: ({ body }) => TOOL_ORDERS[body.orderNum] ?? ((a, b) => b.createTime.localeCompare(a.createTime)),
   }),
   'POST renewalByMany': due('forceInsuranceDate'),

@@ -16,6 +16,7 @@ import {
   paged,
   refuse,
   remove,
+  seesPassers,
   serve,
   told,
 } from '../serve'
@@ -67,6 +68,7 @@ serve('/merchant', {
     })
   },
   'POST bindingFengCheList': paged(shops, {
+    seen: seesPassers,
     same: ['marketId', 'merchantId'],
     containing: ['respoName', 'respoPhone'],
   }),

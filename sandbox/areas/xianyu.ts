@@ -20,6 +20,7 @@ import {
   narrowed,
   paged,
   refuse,
+  seesPassers,
   serve,
   told,
 } from '../serve'
@@ -129,6 +130,7 @@ serve('/xianyu', {
     return { ...account, ...withOwner(account.merchantId) }
   },
   'POST selectXianYuBinDingMerchantByMany': paged(accounts, {
+    seen: seesPassers,
     same: ['marketId', 'merchantId'],
     containing: ['respoName', 'respoPhone'],
   }),
@@ -140,6 +142,7 @@ serve('/xianyu', {
     return told('解绑成功')
   },
   'POST selectXianYuCarByMany': paged(shown, {
+    seen: seesPassers,
     same: ['marketId', 'merchantId', 'brandName', 'seriesName', 'xianyuState', 'xianyuReviewState'],
     ending: ['vin'],
     containing: ['currentPlateNumber', 'respoName'],
