@@ -75,6 +75,17 @@ test.each([
   expect(app.calls('/invoice/getInvoiceById')[0]!.body).toEqual({ invoiceId: expect.any(String), marketId: '671' })
 })
 
+test('a void whose answer is lost is done once, and told so', async () => {
+  const app = await openApp('market', '/pages/ticket/list/list')
+  const VOID = '/invoice/westToVoid'
+  app.next({ path: VOID, lost: true })
+  await app.tap('作废')
+  await app.type('请输入作废原因', '买方有误')
+  await app.tap('确定')
+  await app.wait('提交成功')
+  expect(app.calls(VOID)).toHaveLength(1)
+})
+
 test('drafts are found, deleted and gone on with', async () => {
   const app = await openApp('market', '/pages/ticket/draftsPage/draftsListPage')
   const before = drafts.rows.length
