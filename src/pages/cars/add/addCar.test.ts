@@ -208,3 +208,14 @@ test('a car that was begun is found again, until it is sent or given up', async 
   await redirectTo(ADD)
   expect(app.text()).not.toContain('帕萨特')
 })
+
+test('a model whose look-up had no answer is looked up again as the form is sent', async () => {
+  const app = await openApp('merchan', ADD)
+  app.next({ path: '/car/getAnalysisByVin', lost: true })
+  await photograph(app, '扫VIN码', 'LSVAM4187C2188886')
+  await app.wait(() => app.calls('/car/getAnalysisByVin').length === 1)
+  const model = () => app.page.querySelector('[data-field~=brandName]')!.textContent
+  expect(model()).toContain('请选择')
+  await app.tap('下一步')
+  await app.wait(() => !model()!.includes('请选择'))
+})

@@ -133,6 +133,7 @@ export function useEntry({
     oldVin: () => oldVin,
     tested: adds ? testsVins : undefined,
     // The model with which a kept car was begun may have been chosen by hand.
+    hasModel: () => car.seriesName || !isFull(car, adds),
     found: (model) => mayChange('brandModel') && !(start.styleId && car.vin === start.vin) && takeModel(model),
     wait,
   })

@@ -150,6 +150,7 @@ export function useCarStep(record: CarStep, wait: Wait) {
     marketId: () => record.marketId,
     oldVin: () => order.value?.vin,
     found: takeModel,
+    hasModel: () => record.seriesName,
     wait,
   })
   function takeModel(model: Partial<CarModel>) {

@@ -26,6 +26,8 @@ interface VinLookup {
   hit?: '0' | '1'
   /** Gets the model of the VIN. Without it none is looked up. */
   found?: (model: CarModel) => void
+  /** The record has a model: it is not looked up again when the form is sent. */
+  hasModel?: () => unknown
   /** Their merchants hear nothing of the black list. */
   exempt?: readonly string[]
   /** How a VIN that is in stock already is told. */
@@ -71,7 +73,8 @@ export function useVinLookup(settings: VinLookup) {
 
   async function start(asked: string, isSent: boolean) {
     if (settings.tested?.() && listed.value.about !== asked && !(await isFree(asked))) return
-    if (!barred.value && (refusal.value.about !== asked || refusal.value.text)) await search(asked, isSent)
+    const isKnown = refusal.value.about === asked && !refusal.value.text
+    if (!barred.value && !(isKnown && (settings.hasModel?.() ?? true))) await search(asked, isSent)
   }
 
   /** False also while the user is asked; then his answer leads on. A black list that does not answer bars no car. */
@@ -111,8 +114,7 @@ export function useVinLookup(settings: VinLookup) {
     if (!reply || isLate(asked)) return
     refusal.value = { about: asked, text: reply.code === 200 ? '' : reply.message }
     if (reply.code !== 200) return void say(reply.message)
-    // By the time a form is sent the user has chosen one.
-    if (!found || isSent) return
+    if (!found || (isSent && (settings.hasModel?.() ?? true))) return
     const models = await readBrandByVin(newVin, marketId)
     if (!models || isLate(asked)) return
     if (models.length === 1) found(models[0]!)
