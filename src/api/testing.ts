@@ -182,6 +182,9 @@ export interface FeedQuery {
   orderType: Text
   currentPlateNumber: Text
   vin: Text
+  /** For the user. */
+  marketName: Text
+  merchantName: Text
 }
 export interface FeedEntry {
   id: string
@@ -194,8 +197,16 @@ export interface FeedEntry {
   orderType: string
   status: string
 }
-const feed = post<FeedQuery & PageAsk, Paged<FeedEntry> | null>('/testing/selectByMany')
-export const testingSelectByMany = ({ pageNum, pageSize, ...query }: FeedQuery & PageAsk) => {
+const feed = post<Omit<FeedQuery, 'marketName' | 'merchantName'> & PageAsk, Paged<FeedEntry> | null>(
+  '/testing/selectByMany',
+)
+export const testingSelectByMany = ({
+  pageNum,
+  pageSize,
+  marketName: _,
+  merchantName: __,
+  ...query
+}: FeedQuery & PageAsk) => {
   const filled = Object.fromEntries(Object.entries(query).map(([name, value]) => [name, value || null])) as typeof query
   const startTime = bound(filled.startTime, ' 00:00:00')
   return feed({ ...filled, startTime, endTime: bound(filled.endTime, ' 23:59:59'), pageNum, pageSize })

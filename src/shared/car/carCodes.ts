@@ -64,6 +64,12 @@ export const LENDERS: Codes = [
   ['7', '郑州锦鼎业'],
   ['8', '泸州银行'],
 ]
+/** Who has frozen a car. */
+export const FREEZERS: Codes = [...LENDERS, ['XTDJ', '系统冻结']]
+export const PLEDGED: Codes = [
+  ['0', '未质押'],
+  ['1', '已质押'],
+]
 export const RFID_BOUND = [
   ['1', '已绑定RFID'],
   ['0', '未绑定RFID'],

@@ -4,7 +4,8 @@ import type { FilterGroup } from '@/components/list/FilterPage.vue'
 import {
   APPROVAL_STATES,
   ENERGY,
-  LENDERS,
+  FREEZERS,
+  PLEDGED,
   SOLD,
   STOCK_AGES,
   SYNC_STATES,
@@ -18,8 +19,6 @@ import type { StockFilterAsk } from '@/shared/car/list/useStockFilters'
 import { testingNameState } from '@/shared/inspection/testingNames'
 
 const ALL = ['', '全部'] as const
-const PLEDGED: Codes = [ALL, ['0', '未质押'], ['1', '已质押']]
-const FREEZERS: Codes = [ALL, ...LENDERS, ['XTDJ', '系统冻结']]
 /** Kinds that came later; the others carry the names that filters have always had for them. */
 const NEWER_KINDS: Codes = Array.from({ length: 21 }, (_, index) => String(index + 24)).map((code) => [
   code,
@@ -53,8 +52,8 @@ export function moreGroups(ask: Partial<StockFilterAsk>, areas: Codes): FilterGr
     { title: '黑名单车', key: 'blackCar', options: YES_NO },
     ...CAR_GROUPS.map((group) => ({ ...group, options: MORE_OPTIONS[group.key] ?? group.options })),
     { title: '库龄周期', key: 'ageStr', options: STOCK_AGES },
-    { title: '质押状态', key: 'pledgeState', options: PLEDGED },
-    { title: '冻结渠道', key: 'freezeSource', options: FREEZERS },
+    { title: '质押状态', key: 'pledgeState', options: [ALL, ...PLEDGED] },
+    { title: '冻结渠道', key: 'freezeSource', options: [ALL, ...FREEZERS] },
     { title: '区域', key: 'areaId', options: areas },
     { title: '车源同步状态', key: 'carSynchroState', options: [ALL, ...SYNC_STATES] },
   ]

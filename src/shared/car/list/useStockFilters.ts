@@ -18,14 +18,17 @@ import {
   AGE_BANDS,
   APPROVAL_STATES,
   ENERGY,
+  FREEZERS,
   FROZEN,
   LIST_TYPES,
   MILEAGE_BANDS,
+  PLEDGED,
   PRICE_BANDS,
   QUOTA_STATES,
   RFID_BOUND,
   SOLD,
   SORTS,
+  STOCK_AGES,
   STOCK_STATES,
   SYNC_STATES,
   TESTING_KINDS,
@@ -127,6 +130,9 @@ const MORE_CHIPS: FilterChip<CarQuery>[] = [
   { key: 'areaId', also: ['areaName'], text: (_: string, { areaName }) => areaName },
   { key: 'startTime', also: ['endTime'], text: period },
   { key: 'carSynchroState', ...text(SYNC_STATES) },
+  { key: 'ageStr', ...text(STOCK_AGES, '库龄:') },
+  { key: 'pledgeState', ...text(PLEDGED) },
+  { key: 'freezeSource', ...text(FREEZERS, '冻结渠道:') },
 ]
 
 /** The car management list. */
