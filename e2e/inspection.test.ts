@@ -1,9 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 
-import { cars } from '../sandbox/records/cars'
 import { inspectionOrders } from '../sandbox/records/orders'
-import { choose, newPhone, open, photograph, see, sent, signIn, tap, top } from './phone'
+import { choose, freeCar, newPhone, open, photograph, see, sent, signIn, tap, top } from './phone'
 
 const LIST = '/pages/testing/testingList/testingList'
 const ORDERS = '/pages/testingContent/testingList/testingList'
@@ -44,7 +43,7 @@ test('an order is placed, passed and carried out with a break, and its merchant 
     await signIn(page, names[index]!)
     await page.waitForURL(/index_v3/)
   }
-  const car = cars.rows.find((one) => one.marketId === 'fb9' && one.state === '1' && one.firstTesting === '6')!
+  const car = freeCar('merchanfb9')
   Object.assign(car, { manufactureDate: car.licensedAt.slice(0, 7), dateEntry: car.licensedAt.slice(0, 7) })
 
   await open(

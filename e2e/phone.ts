@@ -5,6 +5,8 @@ import { type Browser, chromium, type Locator, type Page } from 'playwright-core
 import { afterAll, afterEach, beforeAll, expect } from 'vitest'
 
 import { unknownPaths } from '../sandbox/journal'
+import { type Car, cars } from '../sandbox/records/cars'
+import { accountsOf } from '../sandbox/records/users'
 
 export { forceNext, sent } from '../sandbox/journal'
 
@@ -69,6 +71,12 @@ export const tap = (page: Page, name: string) => page.getByRole('button', { name
 export const tapText = (page: Page, text: string | RegExp) =>
   page.getByText(text).filter({ visible: true }).last().click()
 export const see = (page: Page, text: string) => page.getByText(text).last().waitFor()
+/** A car on shelf of this account's merchant that waits for no inspection. */
+export function freeCar(account: string) {
+  const [user] = accountsOf(account)
+  const isFree = ({ firstTesting }: Car) => !['0', '1', '7', '9'].includes(firstTesting)
+  return cars.rows.find((car) => car.merchantId === user!.merchantId && car.state === '1' && isFree(car))!
+}
 /** Opens a page as a link to it does, with what the server holds by now. */
 export async function open(page: Page, route: string) {
   await page.goto('about:blank')

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { newPhone, open, see, sent, signIn, tap, top } from './phone'
+import { freeCar, newPhone, open, see, sent, signIn, tap, top } from './phone'
 
 test('a gift is exchanged and sent back, and an inspection is paid from the balance', async () => {
   const [merchant, market] = [await newPhone(), await newPhone()]
@@ -31,7 +31,13 @@ test('a gift is exchanged and sent back, and an inspection is paid from the bala
   await top(merchant).getByRole('button', { name: '去下单' }).first().click()
   await see(merchant, '支付方式')
   await top(merchant).getByRole('button', { name: '选择车辆' }).click()
-  await top(merchant).getByRole('radio').nth(1).click()
+  const { seriesName, licensedAt } = freeCar('merchan')
+  const radio = top(merchant).getByRole('radio')
+  await radio
+    .filter({ hasText: seriesName })
+    .filter({ hasText: licensedAt.slice(0, 7) })
+    .first()
+    .click()
   await tap(merchant, '确定')
   await tap(merchant, '立即下单')
   await see(merchant, '确认会扣除您账户余额')
