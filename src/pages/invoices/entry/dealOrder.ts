@@ -79,11 +79,11 @@ export async function fillDealOrder({ form, query, order, record, sources, wait 
   const { name, number, phone, address } = person
   const company = found && (await wait(getSellCompanyById({ companyId: String(found.companyId ?? '') })))?.result
   const own = company && {
-    [licence]: company.licenseUrl,
-    [number]: company.licenseNum,
-    [name]: company.companyName,
-    [phone!]: company.corporatePhone,
-    [address]: company.companyAddress,
+    [licence]: company.licenseUrl ?? '',
+    [number]: company.licenseNum ?? '',
+    [name]: company.companyName ?? '',
+    [phone!]: company.corporatePhone ?? '',
+    [address]: company.companyAddress ?? '',
   }
   if (own) sources.offer('order', { [kind]: '2', ...own })
   // Who he is stands, also where his company cannot be asked.

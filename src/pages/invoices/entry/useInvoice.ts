@@ -87,7 +87,7 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     isDeal: computed(() => !!order.buySellOrderNo),
     invoiceId: query.invoiceId || null,
     locked,
-    asksIssuer: computed(() => power('merchan') && (older || asksIssuer.value)),
+    asksIssuer: computed(() => power('merchan') && ((older && !order.buySellOrderNo) || asksIssuer.value)),
     vinFixed,
     market: market.rules,
     offices: market.offices,
@@ -114,6 +114,8 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
     },
     /** Another market, role or company: what lies below is emptied, but for how the invoice is issued. */
     belongTo(issuer: Partial<Attribution>, above: readonly InvoiceField[]) {
+      // The parties and the car of a deal are its order's.
+      if (order.buySellOrderNo) return void Object.assign(record, issuer)
       const kept = [...above, ...(above.length ? ['intoDmv'] : []), 'drawerType', 'reverseIssueMark', 'invoiceType']
       for (const [field, value] of Object.entries(blank()))
         if (!kept.includes(field)) Object.assign(record, { [field]: value })
