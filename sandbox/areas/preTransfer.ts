@@ -1,5 +1,3 @@
-import { changesInPlace } from '@/pages/preTransfer/orderStates'
-
 import { happening } from '../happenings'
 import { newId } from '../make'
 import { closePayment } from '../payments'
@@ -68,6 +66,12 @@ serve('/invoice', {
   }),
 })
 
+/** Changed in its place is what nobody has passed, and for which no payment is on its way. */
+function isOpen({ isPreTransferAuth, orderStatus, transactionStatus }: PreTransfer, mode: unknown) {
+  if (isPreTransferAuth !== mode) return false
+  if (mode !== '0') return ['0', '5'].includes(orderStatus)
+  return transactionStatus === '1' ? ['1', '3'].includes(orderStatus) : !transactionStatus
+}
 const may = (action: string) => both(seen, holds(`isPreTransfer:${action}`))
 /** Nobody pays twice. */
 function payable(ask: Ask) {
@@ -84,7 +88,7 @@ serve('/invoicePreEntry', {
   'POST upPrepareInfoById': (ask) => {
     const order = orderOf(ask, 'invoiceId')
     const changed = entered(ask)
-    if (!changesInPlace(changed.isPreTransferAuth, order)) refuse('订单状态已变化，请重新录入')
+    if (!isOpen(order, changed.isPreTransferAuth)) refuse('订单状态已变化，请重新录入')
     Object.assign(order, changed, { rejectionReason: null })
     return told('修改成功', order.id)
   },
