@@ -145,8 +145,8 @@ export const updateResultByMany = post<
 >('/app/grade/updateResultByMany')
 
 interface Span {
-  startTime: string
-  endTime: string
+  startTime: string | null
+  endTime: string | null
   merchantId: string
 }
 export const getResultFlawMany = post<Span & { categoryId: string | number | null } & PageAsk, Paged<GradeMark> | null>(

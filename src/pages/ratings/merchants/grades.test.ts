@@ -35,6 +35,8 @@ test('what was begun for one offence is not filed under another, and the list fo
   await app.tap('取消')
   await app.tap('展位卫生整洁')
   await app.type('分数', '3')
+  // Its answer gets lost.
+  app.next({ path: INSERT, lost: true })
   await app.tap('提交')
   await app.wait('评级成功')
   await app.tap('占用消防通道')

@@ -13,6 +13,7 @@ test('staff give a merchant the points of an item, and take them back', async ()
   await app.wait(() => !app.text().includes('备注信息'))
   await app.tap('记录占用消防通道')
   await app.type('请输入备注信息，不超过50个字', '已拍照')
+  app.next({ path: '/business/upBusManaSubConfig', lost: true })
   await app.tap('确定')
   await app.wait('记录成功')
   expect(app.calls('/business/upBusManaSubConfig')[0]!.body).toMatchObject({
