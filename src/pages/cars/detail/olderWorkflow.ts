@@ -16,7 +16,7 @@ import { askWay } from '@/composables/asks'
 import type { Action } from '@/composables/useActions'
 import { useOnce } from '@/composables/useOnce'
 import { carDetail } from '@/config/carDetail'
-import { ask, askText, goWindow, layer, loading } from '@/frame'
+import { ask, askText, goWindow, layer, loading, useStillOpen } from '@/frame'
 import { btnQx, ROLES, somePower } from '@/session/power'
 import { priceTag } from '@/shared/car/detail/carServices'
 import Clipboard from '~icons/ph/clipboard-text-duotone'
@@ -61,6 +61,7 @@ const maySet = (right: string) => () =>
 export function olderWorkflow(reload: () => unknown): Action<Car>[] {
   let reason = ''
   const once = useOnce()
+  const isOpen = useStillOpen()
   return [
     {
       text: '申请入库',
@@ -157,7 +158,7 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
       async question(car) {
         loading()
         const allowed = await isUpperShelfByPrice(car.id)
-        if (!allowed) return false
+        if (!allowed || !isOpen()) return false
         if (allowed.code === 200) return undefined
         const way = await askWay({ title: '友情提示', text: allowed.message, yes: '编辑', no: '忽略' })
         if (way === false) return undefined

@@ -2,7 +2,7 @@ import { type Car, isUpperShelfByPrice, upDateCarState } from '@/api/car'
 import ActionSheet from '@/components/asked/ActionSheet.vue'
 import { askWay } from '@/composables/asks'
 import { config } from '@/config'
-import { goWindow, layer, loading, toast } from '@/frame'
+import { goWindow, layer, loading, toast, useStillOpen } from '@/frame'
 import { uploadImg } from '@/pictures/upload'
 
 import { holds, type OLDER_LISTS } from './olderLists'
@@ -13,22 +13,23 @@ const STEPS = [
   { state: 2, right: 'outBound', text: '申请出库' },
 ] as const
 
-/** May the car go on shelf, or does the user want it there all the same? */
-async function maySell({ id }: Car) {
-  loading()
-  const allowed = await isUpperShelfByPrice(id)
-  if (!allowed || allowed.code === 200) return !!allowed
-  const way = await askWay({ title: '友情提示', text: allowed.message, yes: '编辑', no: '忽略' })
-  if (way) void goWindow('/pages/carAdmin/addCarHouse/addCarFirst/addCarFirst', { id })
-  return way === false
-}
-
 /** Changes the stock state of a car straight from its list. The sheet comes again until a change is done or left. */
 export function useStateSheet(
   { wholeSheet }: (typeof OLDER_LISTS)[string],
   needsPhoto: () => boolean,
   done: () => unknown,
 ) {
+  const isOpen = useStillOpen()
+  /** May the car go on shelf, or does the user want it there all the same? */
+  async function maySell({ id }: Car) {
+    loading()
+    const allowed = await isUpperShelfByPrice(id)
+    if (!allowed || !isOpen()) return false
+    if (allowed.code === 200) return true
+    const way = await askWay({ title: '友情提示', text: allowed.message, yes: '编辑', no: '忽略' })
+    if (way) void goWindow('/pages/carAdmin/addCarHouse/addCarFirst/addCarFirst', { id })
+    return way === false
+  }
   /** True when there is nothing more to ask. */
   async function change(car: Car, state: 0 | 1 | 2) {
     if (state === 1 && !(await maySell(car))) return true

@@ -2,6 +2,7 @@ import { watch } from 'vue'
 
 import { VIN_LENGTH } from '@/common/typing'
 import { chooseRow } from '@/composables/asks'
+import { useStillOpen } from '@/frame'
 
 interface Settings<M> {
   vin: () => string | null | undefined
@@ -14,6 +15,7 @@ interface Settings<M> {
 
 /** The one model that a VIN stands for, chosen by the user where it may be several. */
 export function useModelChoice<M>({ vin, ask, label, taken }: Settings<M>) {
+  const isOpen = useStillOpen()
   let turn = 0
   let known: M[] = []
 
@@ -32,7 +34,7 @@ export function useModelChoice<M>({ vin, ask, label, taken }: Settings<M>) {
     const text = vin() ?? ''
     if (text.length !== VIN_LENGTH) return
     const models = await ask(text)
-    if (mine !== turn || !models?.length) return
+    if (mine !== turn || !isOpen() || !models?.length) return
     known = models
     if (models.length === 1) taken(models[0])
     else await choose()

@@ -4,7 +4,7 @@ import { type Contact, contactByMerchantId, getMerPhone } from '@/api/merchant'
 import { chooseRow } from '@/composables/asks'
 import { laterInto } from '@/composables/lateAnswers'
 import { carEntry } from '@/config/carEntry'
-import { loading, toast } from '@/frame'
+import { loading, toast, useStillOpen } from '@/frame'
 import type { Reply } from '@/server/request'
 import { me } from '@/session/me'
 import { currentPower } from '@/session/power'
@@ -35,13 +35,14 @@ function ownContact(): Required<Person> | undefined {
 export function useContacts({ marketId, merchantId, person, stored }: Contacts) {
   const callsMerchant = () => carEntry.merchantPhoneMarkets.includes(marketId() ?? '')
 
+  const isOpen = useStillOpen()
   /** The list of a call for the merchant; nothing when it failed or the merchant is another by now. */
   async function ask(call: (id: string) => Promise<Reply<Contact[] | null> | undefined>) {
     const asked = merchantId()
     if (!asked) return void toast('请选择车商')
     loading()
     const reply = await call(asked)
-    if (!reply || asked !== merchantId()) return
+    if (!reply || !isOpen() || asked !== merchantId()) return
     return reply.code === 200 ? (reply.result ?? []) : void toast(reply.message)
   }
 

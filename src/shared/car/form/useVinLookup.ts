@@ -7,7 +7,7 @@ import { VIN_LENGTH } from '@/common/typing'
 import { chooseRow } from '@/composables/asks'
 import type { Wait } from '@/composables/useForm'
 import { carEntry } from '@/config/carEntry'
-import { ask, loading, toast } from '@/frame'
+import { ask, loading, toast, useStillOpen } from '@/frame'
 import { readBrandByVin } from '@/pictures/reading'
 import { merchantSide } from '@/session/power'
 import { blackListWarning, refuseBlackListed } from '@/shared/car/blackList'
@@ -58,7 +58,8 @@ export function useVinLookup(settings: VinLookup) {
     const isNew = vin?.length === VIN_LENGTH && (settings.testsStored || vin !== settings.oldVin?.())
     return known && isNew && marketId ? `${marketId} ${vin}` : ''
   })
-  const isLate = (asked: string) => asked !== key.value
+  const isOpen = useStillOpen()
+  const isLate = (asked: string) => asked !== key.value || !isOpen()
 
   let work = { about: '', done: Promise.resolve() }
   /** Finds out what has no answer yet. */
