@@ -2,6 +2,7 @@ import { ifCarCode } from '@/common/checks'
 
 import type { FilterMenu, FilterPeriod } from './useFilters'
 
+type Codes = readonly (readonly [code: string | null, name: string])[]
 interface Ending {
   title?: string
   hint?: string
@@ -20,6 +21,13 @@ export function endingMenu<Q>(key: keyof Q & string, name: string, { title = nam
 
 export const vinMenu = <Q extends { vin?: string | null }>(texts: Ending = {}): FilterMenu<Q> =>
   endingMenu<Q>('vin', '车架号', texts)
+
+/** In which order a list stands; the title names the one in force. */
+export const sortMenu = <Q>(query: Q, key: keyof Q & string, orders: Codes): FilterMenu<Q> => ({
+  title: () => orders.find(([code]) => code === query[key])?.[1] ?? '默认排序',
+  options: orders.map(([code, label]) => ({ label, write: { [key]: code } as Partial<Q> })),
+  stays: true,
+})
 
 /** A whole plate, or none. */
 export const plateMenu = <Q extends { currentPlateNumber?: string | null }>(shown?: () => boolean): FilterMenu<Q> => ({

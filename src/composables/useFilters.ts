@@ -66,8 +66,13 @@ export interface QuickFilter<Q> {
 }
 
 /** One title of the bar. It opens a panel, or acts at once with `pick`. */
-export interface FilterMenu<Q> {
-  title: MaybeRefOrGetter<string>
+export type FilterMenu<Q> = MenuParts<Q> &
+  (
+    | { title: MaybeRefOrGetter<string>; stays?: undefined }
+    /** An order, or a choice that the title itself tells: it gets no chip, and "清空" leaves it. */
+    | { title: () => string; stays: true }
+  )
+interface MenuParts<Q> {
   /** Who sees it. */
   shown?: () => boolean
   icon?: Component
@@ -83,8 +88,6 @@ export interface FilterMenu<Q> {
   choices?: FilterChoice<Q>[]
   /** Periods of days, taken together with "确定". */
   periods?: FilterPeriod<Q>[]
-  /** An order, or something that the title itself tells: it gets no chip, and "清空" leaves it. */
-  stays?: boolean
 }
 
 /** A filter in force, shown under the bar with a mark that takes it away. */
