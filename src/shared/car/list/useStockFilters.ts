@@ -95,7 +95,8 @@ const texts = (codes: Codes, heading: string) => ({
     return names.every(Boolean) ? names.join('、') : heading
   },
 })
-const CHIPS: FilterChip<CarQuery>[] = [
+/** What a list of stock cars says of the filters in force. */
+export const CHIPS: FilterChip<CarQuery>[] = [
   { key: 'vin' },
   { key: 'rFid', text: (value: string) => `rfid:${value}` },
   { key: 'frozenStatus', ...text(FROZEN) },
@@ -128,6 +129,9 @@ const MORE_CHIPS: FilterChip<CarQuery>[] = [
   { key: 'cardTypeId' },
   { key: 'energyCarType', ...text(ENERGY) },
   { key: 'areaId', also: ['areaName'], text: (_: string, { areaName }) => areaName },
+  { key: 'ageStr', ...text(STOCK_AGES, '库龄:') },
+  { key: 'pledgeState', ...text(PLEDGED) },
+  { key: 'freezeSource', ...text(FREEZERS, '冻结:') },
   { key: 'startTime', also: ['endTime'], text: period },
   { key: 'carSynchroState', ...text(SYNC_STATES) },
   { key: 'ageStr', ...text(STOCK_AGES, '库龄:') },
