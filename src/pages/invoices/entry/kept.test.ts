@@ -39,6 +39,11 @@ test('a seller who was looked up for a car goes with it; a corrected one stays',
   ])
   await photographLicence(app, second.vin)
   expect(valueOf(app, 'oldMasterIdNum')).toBe(second.newMasterIdNum)
+  // Read wrongly, and read again.
+  await photographLicence(app, 'LSVAM4187C2188888')
+  expect(valueOf(app, 'oldMasterIdNum')).toBe('')
+  await photographLicence(app, second.vin)
+  expect(valueOf(app, 'oldMasterIdNum')).toBe(second.newMasterIdNum)
   await app.type('请输入电话', '13857100009', 1)
   await photographLicence(app, 'LSVAM4187C2188888')
   expect([valueOf(app, 'oldMasterIdNum'), valueOf(app, 'oldMasterPhone')]).toEqual([

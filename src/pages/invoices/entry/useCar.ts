@@ -8,6 +8,7 @@ import { resultOf } from '@/server/request'
 import { useVinLookup } from '@/shared/car/form/useVinLookup'
 import { openDraft } from '@/shared/invoice/openInvoice'
 import { fromBuyer } from '@/shared/invoice/parties'
+import type { InvoiceRecord } from '@/shared/invoice/record'
 import { useVehicleFee } from '@/shared/invoice/useVehicleFee'
 
 import type { Entry } from './start'
@@ -16,22 +17,22 @@ import type { Market } from './useMarket'
 interface About {
   isShown: () => boolean
   market: Market
-  /** The fee as it is stored. */
-  storedFee: () => string
+  /** As it was loaded. */
+  stored: () => InvoiceRecord
   ownDraft: () => string
 }
 
 /** What is known of the car by its VIN and plate: whether it is barred, where it stands, who has it, what it costs. */
-export function useCar(entry: Entry, { isShown, market, storedFee, ownDraft }: About) {
+export function useCar(entry: Entry, { isShown, market, stored, ownDraft }: About) {
   const { form, query, record, order, sources, wait } = entry
   const isNew = () => !query.invoiceId && !order.buySellOrderNo
   const isSeen = useOnTop()
 
   watch(
     () => isShown() && record.vin,
-    (_, former) => {
+    (vin, former) => {
       if (!former) return
-      record.inventoryVehicles = ''
+      record.inventoryVehicles = vin === stored().vin ? stored().inventoryVehicles : ''
       sources.withdraw('lastBuyer')
     },
     { flush: 'sync' },
@@ -79,7 +80,7 @@ export function useCar(entry: Entry, { isShown, market, storedFee, ownDraft }: A
     )
   }
 
-  useVehicleFee(record, { wait, stored: () => isShown() && storedFee() })
+  useVehicleFee(record, { wait, stored: () => isShown() && stored().actualPrice })
 
   return { lookup, findInStock }
 }

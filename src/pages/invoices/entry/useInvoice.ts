@@ -63,7 +63,7 @@ export function useInvoice(form: InvoiceForm, query: InvoiceQuery) {
   const market = useMarket(entry, isShown)
   const issuer = useIssuer(entry, isShown)
   const draft = useDraft(entry, { isShown, lookup: () => car.lookup, prepared })
-  const car = useCar(entry, { isShown, market, storedFee: () => stored.actualPrice, ownDraft: draft.id })
+  const car = useCar(entry, { isShown, market, stored: () => stored, ownDraft: draft.id })
   const send = useSending(entry, { older, market, issuer, findInStock: car.findInStock, entered: draft.end })
 
   async function load() {

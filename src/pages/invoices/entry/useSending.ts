@@ -86,11 +86,6 @@ export function useSending({ form, query, record }: Entry, about: About) {
     if (!membership.value || !known) return errorDialog(`-1,${membership.value ? 1 : 0},${known ? 1 : 0}`)
     const { switches } = market.rules
     if (!paysFromBalance(invoice, switches, membership.value)) return savePlain(invoice, sign)
-    // Without it a car of the stock would be priced as one from outside.
-    if (!invoice.inventoryVehicles) {
-      await about.findInStock()
-      invoice.inventoryVehicles = record.inventoryVehicles
-    }
     hideLoading()
     return payFee(invoice, {
       market: switches,
@@ -105,6 +100,11 @@ export function useSending({ form, query, record }: Entry, about: About) {
     })
   }
   return async (invoice: Prepared, sign?: Sign) => {
+    // Without it a car of the stock would count, and be priced, as one from outside.
+    if (!invoice.inventoryVehicles) {
+      await about.findInStock()
+      invoice.inventoryVehicles = record.inventoryVehicles
+    }
     await (invoiceId || form === 'change' ? change(invoice, sign) : enter(invoice, sign))
     // The user has been told what became of it.
     return null

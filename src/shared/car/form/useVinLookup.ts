@@ -70,7 +70,12 @@ export function useVinLookup(settings: VinLookup) {
     return work.done
   }
   wait?.again(look)
-  watch(key, () => void (wait ? wait(look(false)) : look(false)), { immediate: true, flush: 'sync' })
+  function begin() {
+    // What follows belongs to the form, which has given it up with the former VIN.
+    if (settings.passed) refusal.value = { about: '', text: '' }
+    void (wait ? wait(look(false)) : look(false))
+  }
+  watch(key, begin, { immediate: true, flush: 'sync' })
 
   async function start(asked: string, isSent: boolean) {
     if (settings.tested?.() && listed.value.about !== asked && !(await isFree(asked))) return
