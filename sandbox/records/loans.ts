@@ -379,15 +379,24 @@ export const loans = table<LoanRecord>('id', () => {
 
 const PARTNERS = ['58金融', '东天红', '卡狗', '一猫']
 /** Cars that finance companies have frozen through their own systems. */
-export const companyOrders = table<CompanyOrder>('id', () =>
-  ['671', 'fb9'].flatMap((marketId) =>
+export const companyOrders = table<CompanyOrder>('id', () => {
+  const lent = new Set(loans.rows.flatMap((loan) => loan.cars.map(({ id }) => id)))
+  const isFree = ({ id, state, frozenStatus, carTransferStatus }: Car) =>
+    state === '1' && frozenStatus === '0' && !carTransferStatus && !lent.has(id)
+  return ['671', 'fb9'].flatMap((marketId) =>
     merchantsOf(marketId).flatMap(({ marketName, merchantId, merchantName, respoName, merchantPhone }, place) => {
-      const own = cars.rows.filter((car) => car.relationId === merchantId && car.state === '1')
+      // The first ones stay free.
+      const own = cars.rows.filter((car) => car.relationId === merchantId && isFree(car)).reverse()
       return ['1', '2', '0', '3'].slice(0, place ? 1 : 4).flatMap((frozenStatus, index) => {
         // The first order has several cars, but the picture of one.
-        const frozen = index || place ? own.slice(index + 3, index + 4) : own.slice(0, 3)
-        const [car] = frozen
+        const ordered = own.splice(0, index || place ? 1 : 3)
+        const [car] = ordered
         if (!car) return []
+        if (frozenStatus === '1')
+          for (const one of ordered) {
+            hold(one.id, 'company')
+            one.frozenType = '4'
+          }
         return {
           id: hexId('company order', merchantId, index),
           orderSn: `JR${hexId('company order number', merchantId, index).slice(0, 14).toUpperCase()}`,
@@ -401,12 +410,12 @@ export const companyOrders = table<CompanyOrder>('id', () =>
           channelPartner: PARTNERS[(place + index) % 4]!,
           createDate: daysAgo(place + index * 9 + 1),
           settleDate: frozenStatus === '0' ? daysAgo(place + index) : null,
-          vin: frozen.map(({ vin }) => vin).join(),
+          vin: ordered.map(({ vin }) => vin).join(),
           coverUrl: car.sharePath,
           brandName: car.brandName,
           styleName: car.styleName,
         }
       })
     }),
-  ),
-)
+  )
+})

@@ -4,7 +4,8 @@ import { isKuRongMarket } from '@/api/infoMarket'
 import { goBack } from '@/frame'
 import { openApp } from '@/test/app'
 import { happen } from '#sandbox/happenings'
-import { loans } from '#sandbox/records/loans'
+import { cars } from '#sandbox/records/cars'
+import { companyOrders, loans } from '#sandbox/records/loans'
 
 const LIST = '/pages/libFinancialManager/listPage'
 const running = () => loans.rows.find(({ applyMoney, bankCode }) => bankCode === '200' && applyMoney === 63)!
@@ -136,4 +137,11 @@ test('back from the lender the page tells what was paid, and a colleague has wor
   await goBack()
   await app.wait(() => !app.route!.includes('applyRepayment') && !app.route!.includes('webview'))
   expect(loan.cars.map(({ pledgeState, frozenStatus }) => `${pledgeState}${frozenStatus}`)).toEqual(['10', '10', '10'])
+})
+
+test('nobody lends on a car that a finance company has frozen', async () => {
+  await openApp('merchan', LIST)
+  const order = companyOrders.rows.find(({ frozenStatus }) => frozenStatus === '1')!
+  for (const vin of order.vin.split(','))
+    expect(cars.rows.find((car) => car.vin === vin)).toMatchObject({ frozenStatus: '1', financeCar: '1' })
 })
