@@ -4,7 +4,7 @@ import type { Document, FormRow } from '@/composables/formRows'
 import { choose, toast } from '@/frame'
 import { powerFrom } from '@/session/power'
 import { exteriorColorList } from '@/shared/car/cars'
-import { licenceFields } from '@/shared/car/form/licence'
+import { licenceFields, NO_LICENCE } from '@/shared/car/form/licence'
 import { chooseMerchant } from '@/shared/car/form/useMerchantPlaces'
 
 import type { CarRecord } from './carRecord'
@@ -110,6 +110,7 @@ export function paperRows({ adds, car, mayChange }: Entry): Row[] {
     if (!isOwn(vin)) return
     const allowed = (right: EditRight, fields: Partial<CarRecord>) => (mayChange(right) ? fields : undefined)
     return {
+      ...(vin !== car.vin && NO_LICENCE),
       ...papers,
       ...(vin && allowed('vin', { vin })),
       ...(currentPlateNumber && allowed('licenseInfo', { currentPlateNumber, plateState })),

@@ -1,13 +1,16 @@
 import { beforeEach, expect, it } from 'vitest'
 
 import type { Car } from '@/api/car'
+import type { RowOf } from '@/composables/formRows'
 import { storage } from '@/phone/storage'
 import { licenceFields } from '@/shared/car/form/licence'
 
+import { paperRows } from './basicRows'
 import { editable, tidied, toAddBody, toEditBody } from './bodies'
 import { CARDATAS, type CarRecord } from './carRecord'
 import { carChecks, type Demands, type EditRight, offerAnswers } from './checks'
 import { swapPhotos } from './photos'
+import type { Entry } from './useEntry'
 
 const CAR: CarRecord = {
   ...CARDATAS,
@@ -186,4 +189,12 @@ it('reads from a vehicle licence what its kind of car has', () => {
   expect(licenceFields(licence, '0')).toEqual({ vin })
   expect(licenceFields(licence, '2')).toMatchObject({ vin, licensedAt: '2021-05', licensedAtType: '0', nature: '0' })
   expect(licenceFields(licence, '1')).toMatchObject({ currentPlateNumber: '浙AD12345', plateState: 1 })
+})
+
+it("leaves nothing of the former car's licence to the next car, and no stored number to a bad photograph", () => {
+  const car = { ...CAR, engineNumber: 'CFB1', drivingLicenseAddress: '杭州' }
+  const [row] = paperRows({ adds: true, car, mayChange: () => true } as unknown as Entry) as unknown as RowOf<'read'>[]
+  const read = (vin: string) => row!.documents[0]!.fill([{ key: 'vin', value: vin }], car)
+  expect(read('LSVAM4187C2184014')).toMatchObject({ engineNumber: '', drivingLicenseAddress: '' })
+  expect(read(car.vin!)).not.toHaveProperty('engineNumber')
 })

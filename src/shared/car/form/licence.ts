@@ -17,6 +17,9 @@ export interface LicenceFields {
   nature?: string
 }
 
+/** No form shows them: with another car's licence nobody could see that they are still the former one's. */
+export const NO_LICENCE = { drivingLicenseUrl: '', drivingLicenseAddress: '', engineNumber: '', vehicleType: '' }
+
 const ANY = { path: 'drivingLicenseUrl', engineNumber: 'engineNumber', vehicleType: 'vehicleType' } as const
 
 /** The reading of a vehicle licence as fields of a car. A new car takes neither plate nor dates from it. */
