@@ -1,7 +1,9 @@
+import dayjs from 'dayjs'
+
 import { isOverstaying } from '@/pages/gates/temporary/temporaryCar'
 
 import { happening } from '../happenings'
-import { newId, now } from '../make'
+import { newId, now, TIME } from '../make'
 import { checkTag } from '../records/gateKeys'
 import { gates, isFrozen, mayPass, park, passGate } from '../records/gates'
 import { merchants } from '../records/merchants'
@@ -119,5 +121,5 @@ happening('stayRunsOut', {
   title: '临时车辆停留超时',
   among: () => entries.rows.filter(({ inEndTime, inOutSiteState }) => inEndTime && inOutSiteState === '1'),
   text: ({ licensePlate, merchantName }) => `${licensePlate} ${merchantName}`,
-  act: (entry) => (entry.inEndTime = entry.inStartTime),
+  act: (entry) => (entry.inEndTime = dayjs(entry.inStartTime).subtract(1, 'minute').format(TIME)),
 })
