@@ -1,4 +1,4 @@
-import { reactive, ref, toRefs } from 'vue'
+import { reactive, ref, toRefs, watch } from 'vue'
 
 import { gateInOutList } from '@/api/gateManage'
 import { type GateCar, PDAControl, PDAPlateContr } from '@/api/gateReader'
@@ -45,18 +45,27 @@ function passagesOf(car: GateCar) {
   return countOf(gateInOutList, { marketId: car.marketId, ...(plateNumber ? { plateNumber } : { rfid: car.rFid }) })
 }
 /** Opens a barrier once: after a lost answer the gate log tells whether the car has passed. */
-export function usePassage() {
+export function usePassage(stands: { record?: GateCar }) {
+  /** Read while the user chooses the gate: the barrier waits for no other call. */
+  let mark: Promise<unknown> | undefined
+  watch(
+    () => stands.record,
+    (car) => (mark = car && passagesOf(car)),
+  )
   const busy = ref(false)
   const isSeen = useOnTop()
   const once = useOnce()
-  async function pass(car: GateCar, send: () => Promise<Reply<null> | undefined>) {
-    if (busy.value) return
+  async function pass(send: (car: GateCar) => Promise<Reply<null> | undefined>) {
+    const car = stands.record
+    if (busy.value || !car) return
     busy.value = true
     const open = () => {
       loading('正在修改进出场状态')
-      return send()
+      return send(car)
     }
-    const reply = await once(open, () => passagesOf(car))
+    const known = mark
+    mark = undefined
+    const reply = await once(open, () => passagesOf(car), '', known)
     busy.value = false
     if (!reply) return
     if (reply.code !== 200) return toast(reply.message)
