@@ -276,6 +276,32 @@ test('the older form asks before another role empties it', async () => {
   expect(app.text()).toContain('所属车商')
 })
 
+test('another merchant in the older change form empties it, but not how the invoice is issued', async () => {
+  const app = await openApp('market')
+  const invoice = invoices.rows.find(
+    ({ marketId, invoiceStatus, paymentStatus, isAgency }) =>
+      `${marketId}${invoiceStatus}${paymentStatus}${isAgency}` === '671002',
+  )!
+  Object.assign(invoice, { drawerType: '01', reverseIssueMark: '1' })
+  await goWindow('/pages/ticket/modifyTicket/modifyTicket', { invoiceId: invoice.id, marketId: '671' })
+  await app.tap('宏达名车')
+  await app.tap('确认')
+  await app.tap('鸿运汽车')
+  await enterParty(app, '13857100001')
+  await enterParty(app, '13857100002', 1)
+  await enterCar(app)
+  await app.tap('提交')
+  await app.wait('修改成功')
+  expect(invoice).toMatchObject({
+    merchantName: '鸿运汽车',
+    vin: VIN,
+    newMasterName: '方雅琴',
+    drawerType: '01',
+    reverseIssueMark: '1',
+    invoiceType: '0',
+  })
+})
+
 test('a stored invoice is signed from afar later', async () => {
   const app = await openApp('marketcaf')
   const invoice = invoices.rows.find((one) => one.marketId === 'caf' && one.invoiceStatus === '0')!
