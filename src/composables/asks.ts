@@ -1,5 +1,6 @@
 import type { City } from '@/common/cities'
-import { layer, type Question } from '@/frame'
+import type { Question } from '@/frame'
+import { laterLayer } from '@/frame/layers'
 
 /** A row of a list that is asked for, under the names that the server's lists carry. */
 export interface AskedRow {
@@ -19,10 +20,13 @@ interface ListOptions {
   none?: string
 }
 
-const askList = async (title: string, list: readonly AskedRow[], isMore: boolean, options?: ListOptions) => {
-  const { default: AskedList } = await import('@/components/asked/AskedList.vue')
-  return layer<number[]>(AskedList, { title, list: list.map((row) => ({ ...row })), isMore, ...options })
-}
+const askList = (title: string, list: readonly AskedRow[], isMore: boolean, options?: ListOptions) =>
+  laterLayer<number[]>(import('@/components/asked/AskedList.vue'), {
+    title,
+    list: list.map((row) => ({ ...row })),
+    isMore,
+    ...options,
+  })
 
 /** The chosen row; undefined when the user closed the list. */
 export async function chooseRow<R extends AskedRow>(title: string, rows: readonly R[], options?: ListOptions) {
@@ -48,16 +52,12 @@ export interface DateQuestion {
 }
 
 /** A date as the server writes it: yyyy-MM, yyyy-MM-dd or with its time. */
-export async function chooseDate(question: DateQuestion) {
-  const { default: AskedDate } = await import('@/components/asked/AskedDate.vue')
-  return layer<string>(AskedDate, question)
-}
+export const chooseDate = (question: DateQuestion) =>
+  laterLayer<string>(import('@/components/asked/AskedDate.vue'), question)
 
 /** A city with its province. */
-export async function chooseCity(question: { title?: string } & Partial<City> = {}) {
-  const { default: AskedCity } = await import('@/components/asked/AskedCity.vue')
-  return layer<City>(AskedCity, question)
-}
+export const chooseCity = (question: { title?: string } & Partial<City> = {}) =>
+  laterLayer<City>(import('@/components/asked/AskedCity.vue'), question)
 
 export interface SpanQuestion {
   title?: string
@@ -68,10 +68,8 @@ export interface SpanQuestion {
 }
 
 /** The first and the last day of a period, taken from a calendar. */
-export async function chooseSpan(question: SpanQuestion = {}) {
-  const { default: AskedSpan } = await import('@/components/asked/AskedSpan.vue')
-  return layer<{ startDate: string; endDate: string }>(AskedSpan, question)
-}
+export const chooseSpan = (question: SpanQuestion = {}) =>
+  laterLayer<{ startDate: string; endDate: string }>(import('@/components/asked/AskedSpan.vue'), question)
 
 export interface PasswordQuestion {
   /** Which way the money goes. */
@@ -83,22 +81,17 @@ export interface PasswordQuestion {
 }
 
 /** The six digits of the trade password. They go into the call and nowhere else. */
-export async function askPassword(question: PasswordQuestion = {}) {
-  const { default: AskedPassword } = await import('@/components/asked/AskedPassword.vue')
-  return layer<string>(AskedPassword, question)
-}
+export const askPassword = (question: PasswordQuestion = {}) =>
+  laterLayer<string>(import('@/components/asked/AskedPassword.vue'), question)
 
 /** A text whose second part stands out, mostly an amount. */
 type Parts = { parts?: readonly [string, string, string] }
 
 /** A question whose text carries marks, mostly one of the server. True when the user confirms. */
 export async function askRich(question: Question & Parts) {
-  const { default: AskedRich } = await import('@/components/asked/AskedRich.vue')
-  return (await layer<boolean>(AskedRich, question)) === true
+  return (await laterLayer<boolean>(import('@/components/asked/AskedRich.vue'), question)) === true
 }
 
 /** Which of two ways to go: true for "yes", false for "no", nothing when the user closes the question. */
-export async function askWay(question: Question & Parts) {
-  const { default: AskedRich } = await import('@/components/asked/AskedRich.vue')
-  return layer<boolean>(AskedRich, { ...question, ways: true })
-}
+export const askWay = (question: Question & Parts) =>
+  laterLayer<boolean>(import('@/components/asked/AskedRich.vue'), { ...question, ways: true })

@@ -1,6 +1,6 @@
 import { onScopeDispose, reactive, ref, shallowRef } from 'vue'
 
-import { loading, toast } from '@/frame'
+import { loading, toast, useStillOpen } from '@/frame'
 import { notice } from '@/frame/layers'
 import type { Reply } from '@/server/request'
 
@@ -11,6 +11,7 @@ import { type AnswerState, isEmpty, readable, stateOf } from './answer'
  * latest request counts; after a failure the former result stays.
  */
 export function useLatest<Args extends unknown[], Result>(ask: (...args: Args) => Promise<Reply<Result> | undefined>) {
+  const isOpen = useStillOpen()
   const result = shallowRef<Result>()
   const state = ref<AnswerState>('busy')
   let turn = 0
@@ -45,7 +46,8 @@ export function useLatest<Args extends unknown[], Result>(ask: (...args: Args) =
     }
     if (state.value === 'empty') toast(none)
     if (state.value === 'failed' && !notice.text) toast('加载失败，请重试')
-    return !isEmpty(result.value)
+    // What it would open belongs to the page that was left.
+    return isOpen() && !isEmpty(result.value)
   }
 
   /** Forgets the result and whatever is still on its way. */

@@ -3,7 +3,7 @@ import { reactive, ref, shallowRef, watch } from 'vue'
 import { getMemberUserByMerchantId, type MemberBalance, memberMoneyByMemberId } from '@/api/member'
 import { getUserByMerchantId, type MerchantUser } from '@/api/sysUser'
 import { chooseRow } from '@/composables/asks'
-import { loading, toast } from '@/frame'
+import { loading, toast, useStillOpen } from '@/frame'
 import { spendsBalances } from '@/session/power'
 
 /**
@@ -60,9 +60,10 @@ export function useMember(merchantId: () => string | null | undefined) {
   async function chooseSubmitter(nameOf = aliasAndPhone) {
     const id = merchantId()
     if (!id) return
+    const isOpen = useStillOpen()
     loading()
     const reply = await getUserByMerchantId(id)
-    if (!reply) return
+    if (!reply || !isOpen()) return
     if (reply.code !== 200) return void toast(reply.message)
     const rows = (reply.result ?? []).map((user) => ({ lable: nameOf(user), user }))
     const row = await chooseRow('请选择提交人', rows)

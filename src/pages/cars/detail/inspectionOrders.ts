@@ -2,7 +2,7 @@ import type { Car } from '@/api/car'
 import { getTestType } from '@/api/market'
 import { chooseRow } from '@/composables/asks'
 import type { useOnce } from '@/composables/useOnce'
-import { ask, toast } from '@/frame'
+import { ask, toast, useStillOpen } from '@/frame'
 import { orderInspection as order, tracedBy } from '@/shared/inspection/orders'
 import { filterGlobalCompanyName, filterGlobalTestingName, TEST_COMPANY_ALL } from '@/shared/inspection/testingNames'
 
@@ -22,7 +22,9 @@ export async function orderInspection(car: Car, once: ReturnType<typeof useOnce>
   const company = (named.length > 1 ? await chooseRow('选择检测公司', named, { atOnce: true }) : named[0])?.code
   if (!company) return false
 
+  const isOpen = useStillOpen()
   const kinds = await kindsOf(company, car.marketId ?? '')
+  if (!isOpen()) return false
   if (!kinds.length) return void toast('暂无检测产品')
   const rows = kinds.map((kind) => ({ lable: filterGlobalTestingName(company, kind) ?? kind, kind }))
   const chosen = await chooseRow('选择检测产品', rows, { atOnce: true })

@@ -6,7 +6,7 @@ import { verifyFunc } from '@/common/checks'
 import { askRich, askWay, chooseRow } from '@/composables/asks'
 import type { Action } from '@/composables/useActions'
 import { carDetail } from '@/config/carDetail'
-import { ask, goWindow, hideLoading, loading, toast } from '@/frame'
+import { ask, goWindow, hideLoading, loading, toast, useStillOpen } from '@/frame'
 import { download, removeFile, saveToAlbum } from '@/phone/files'
 import type { Reply } from '@/server/request'
 import { btnQx, fromMarket, merchantSide, movers, somePower } from '@/session/power'
@@ -364,8 +364,9 @@ const DIFFERENCES: Record<string, [title: string, yes: string]> = {
 export async function compareWithDealerTool(car: Car, detail: CarDetail) {
   const { fengcheShopCode, fengcheCarAuto } = useMeinfo().meinfo
   if (!merchantSide() || !fengcheShopCode || fengcheCarAuto !== '1' || !car.fengcheCarId) return
+  const isOpen = useStillOpen()
   const reply = await getFengCheUpdate(car)
-  if (!reply?.message) return
+  if (!reply?.message || !isOpen()) return
   if (reply.code !== 200) return toast(reply.message)
   const [title, yes] = DIFFERENCES[reply.result] ?? []
   const { isInExamine, isOutExamine } = detail.rules
