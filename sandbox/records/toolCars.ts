@@ -75,7 +75,7 @@ export const toolCars = table<ToolCar>('id', () =>
           carImgUrl: car.sharePath,
           color: info.baseCarInfo.color,
           detectionStatus: ['0', '1', null][index % 3]!,
-          reportPdfUrl: index % 3 ? '' : 'https://report.example.com/tool.pdf',
+          reportPdfUrl: index % 3 === 2 ? '' : 'https://report.example.com/tool.pdf',
           carInfo: index === 4 ? '{"baseCarInfo":' : JSON.stringify(info),
           imgInfo: JSON.stringify([
             ...pictures.map((pictureBig) => ({ businessType: PICTURES.car, pictureBig })),
