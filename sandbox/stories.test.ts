@@ -2,13 +2,15 @@ import { beforeEach, expect, test } from 'vitest'
 
 import { as } from './as'
 import { happen } from './happenings'
+import { today } from './make'
 import { type Car, cars } from './records/cars'
-import { bankDeals } from './records/deals'
+import { bankDeals, collectionOf, collections, isInDeal } from './records/deals'
 import { type Invoice, invoices } from './records/invoices'
 import { loans, newLoan, pledged, releaseCars } from './records/loans'
 import { memberOf } from './records/members'
 import { merchants } from './records/merchants'
 import { inspectionOrders, isOpen } from './records/orders'
+import { portalCars } from './records/portal'
 import { accountsOf } from './records/users'
 import { reset } from './server'
 
@@ -127,4 +129,40 @@ test('a car stands in the stock of a market once, and its tag opens for it alone
   other.vin = vin
   expect(await again()).toMatchObject({ code: 200 })
   expect(gone).toMatchObject({ rFid: null, stockOutAliasAt: null })
+})
+
+test('money for a cancelled sale goes back, and the month counts it no more', async () => {
+  const { merchantId } = merchantOf('merchan')
+  const sold = async () => {
+    const { result } = await as('merchan', '/sellCount/getSellCountInfo', { marketId: '671', merchantId })
+    return JSON.stringify(result)
+  }
+  const order = bankDeals.rows.find((one) => one.saleOrderStatus === '0' && one.merchantId === merchantId)!
+  const before = await sold()
+  const late = { ...collectionOf(order, { status: 'processing' }), id: 'late' }
+  const rest = { ...collectionOf(order, { amount: order.finalPrice * 100 }), id: 'rest' }
+  for (const one of [late, rest]) collections.add(one)
+  happen('collectionPaid', rest.id)
+  expect(order.saleOrderStatus).toBe('2')
+  expect(await sold()).not.toBe(before)
+  await as('merchan', '/bank/getSellCarCancelById', { orderId: order.id, paymentPassword: '123456' })
+  happen('collectionPaid', late.id)
+  expect([order.saleOrderStatus, late.status, await sold()]).toEqual(['3', 'refunding', before])
+})
+
+test('what has happened on a day stays in its figures, and no advert outlives its car', async () => {
+  const month = async () => (await as('market', '/infoMarket/isInOutLibrary', { marketId: '671' })).result.info[0]
+  const before = await month()
+  const gone = cars.rows.find(
+    ({ marketId, stockOutAliasAt }) => marketId === '671' && stockOutAliasAt?.startsWith(today()),
+  )!
+  expect(await as('market', '/car/carBack', { id: gone.id })).toMatchObject({ code: 200 })
+  expect(await month()).toMatchObject({ dayOutNumber: before.dayOutNumber, monthOutNumber: before.monthOutNumber })
+
+  const isFree = (one: Car) => one.frozenStatus === '0' && !isInDeal(one)
+  const record = portalCars.rows.find(({ autoHomeState, carId }) => autoHomeState === '1' && isFree(cars.find(carId)!))!
+  const car = cars.find(record.carId)!
+  expect(await as('market', '/car/deleteCar', { id: car.id })).toMatchObject({ code: 200 })
+  expect([record.autoHomeState, car.autohomeCarId]).toEqual(['5', null])
+  expect((await month()).monthInNumber).toBeGreaterThanOrEqual(before.monthInNumber)
 })

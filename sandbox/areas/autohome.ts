@@ -6,6 +6,8 @@ import { merchants } from '../records/merchants'
 import {
   bindingsOf,
   type Channel,
+  departed,
+  leavePortal,
   type PortalBinding,
   portalBinding,
   portalBindings,
@@ -15,6 +17,7 @@ import {
   type PortalRep,
   portalReps,
   portalStaff,
+  withdraw,
 } from '../records/portal'
 import { type User, users } from '../records/users'
 import {
@@ -105,7 +108,6 @@ function recordFor({ user }: Ask, car: Car, channel: Channel) {
 
 /** The portal gives each car a number of its own. */
 const arrived = (car: Car) => Object.assign(car, { carSynchroState: '3', autohomeCarId: `AH${car.id.slice(0, 8)}` })
-const departed = (car: Car) => Object.assign(car, { carSynchroState: null, autohomeCarId: null })
 
 const publish: Handler = (ask) => {
   const car = found(cars, ask)
@@ -122,22 +124,17 @@ const publish: Handler = (ask) => {
 }
 /** A step that names no channel acts on each that holds the car. */
 const onEach =
-  (title: string, from: string[], to: (record: PortalCar, car: Car) => void): Handler =>
+  (title: string, from: string[], to: (record: PortalCar) => void): Handler =>
   (ask) => {
     const car = found(cars, ask)
     const held = recordsOf(car.id).filter(({ autoHomeState }) => from.includes(autoHomeState ?? ''))
     if (!held.length) readyFor(ask, car, '1')
     for (const { autoHomeTypeId } of held) readyFor(ask, car, autoHomeTypeId)
     if (!held.length) refuse('车辆未上架之家')
-    for (const record of held) to(record, car)
+    held.forEach(to)
     logged(ask.user, car.id, title)
     return told('操作成功')
   }
-const gone = (state: string) => (record: PortalCar, car: Car) => {
-  record.autoHomeState = state
-  departed(car)
-}
-
 const handIn: Handler = (ask) => {
   const { carId, autoHomeTypeId, salesId } = ask.body
   const car = found(cars, ask, 'carId')
@@ -206,6 +203,11 @@ const unbind =
     const account = accountOf(body.merchantId, channel) ?? refuse('该渠道未绑定之家账号')
     if (!holds('autohome:unbind')(user) || !inScope(user, account)) refuse('您没有权限进行此操作')
     if (body.dealerId && body.dealerId !== account.dealerId) refuse('之家账号与渠道不符')
+    portalCars.rows
+      .filter(
+        ({ carId, autoHomeTypeId }) => autoHomeTypeId === channel && cars.find(carId)?.merchantId === body.merchantId,
+      )
+      .forEach(withdraw)
     portalBindings.remove(account)
     for (const rep of repsOf(account.dealerId)) portalReps.remove(rep)
     tellUsers(account.merchantId)
@@ -237,8 +239,8 @@ serve('/autohome', {
   'POST getAutoHomeCar': savePortal,
   'GET getReleaseCar/:id/:channel/:sales': publish,
   'GET getEditCar/:id': onEach('更新之家', ['1'], (record) => void (record.autoHomeState = '3')),
-  'GET getSetCarShelf/:id': onEach('下架之家', ['1', '3'], gone('5')),
-  'GET getSetsaled/:id': onEach('已售之家', ['1'], gone('2')),
+  'GET getSetCarShelf/:id': onEach('下架之家', ['1', '3'], (record) => leavePortal(record, '5')),
+  'GET getSetsaled/:id': onEach('已售之家', ['1'], (record) => leavePortal(record, '2')),
   'POST getAutoHomeCarByMany': handIn,
   'POST getAutoHomeCarById': review,
   'POST selectAutoHomeCarByMany': paged(shown, {

@@ -49,6 +49,7 @@ const returnPayments = (order: BankDeal) =>
     moveMoney(order.merchantId, 5, collection.amount, order.id)
     collection.status = 'refunding'
     order.receivedPayment = Math.max(0, Math.round((order.receivedPayment ?? 0) * 100) - collection.amount) / 100
+    order.payFullDate = null
     return { code: 200, result: `退款${collection.amount / 100}元处理中`, reason: null }
   })
 function refundSale(ask: Ask) {

@@ -2,8 +2,9 @@ import dayjs from 'dayjs'
 
 import { IN_STOCK } from '../figures/common'
 import { newId, now, today } from '../make'
+import { endAdverts } from '../records/adverts'
 import { logged } from '../records/carLog'
-import { type Car, cars, deletedCars, entryState, isFull, isInStock } from '../records/cars'
+import { type Car, cars, deletedCars, entryState, formerStays, isFull, isInStock } from '../records/cars'
 import { isBought, isInDeal } from '../records/deals'
 import { followedBy, mayBuy, offerOf, openOffer } from '../records/followers'
 import { isTagged } from '../records/gateKeys'
@@ -264,6 +265,7 @@ const inStockAgain =
     if (isInStock(fields.vin ?? car.vin, car.marketId, car.id)) refuse('该车架号已在库')
     if (isFull(contractAreas.find(fields.bindAreaId))) refuse('车位已满')
     from.remove(car)
+    if (from === cars) formerStays.add({ ...car })
     const entered = { createdAt: now(), createdAliasAt: now() }
     cars.add(Object.assign(car, fields, FRESH, entryState(car.marketId), entered))
     // Its tag may open for another car by now.
@@ -487,7 +489,11 @@ serve('/car', {
   'POST deleteCar': remove(cars, {
     who: holds('carAdmin:carInfo:deleteCar'),
     unless: (car) => held(car) || (isInDeal(car) && '该车辆有未完成的收购或销售订单，不能删除'),
-    then: (car) => void deletedCars.add(car),
+    then: (car) => {
+      endAdverts(car)
+      formerStays.add({ ...car })
+      deletedCars.add(car)
+    },
   }),
   'POST deleteInventoryCarById': remove(deletedCars, { who: holds('carRecycleBin:deleteCar') }),
   'POST carRecover': (ask) =>

@@ -1,3 +1,4 @@
+import { endAdverts } from '../records/adverts'
 import { BLACK_LIST } from '../records/arrivals'
 import { logged } from '../records/carLog'
 import { type Car, cars, enteredCar, isFull, isInStock } from '../records/cars'
@@ -155,6 +156,7 @@ function mayMove(ask: Ask, id: string, merchantId: string, areaId?: string | nul
 }
 function move({ user }: Ask, car: Car, more: object = {}) {
   const { merchantName } = car
+  endAdverts(car)
   moved(car, user.realName)
   for (const order of inspectionOrders.rows.filter(({ carId }) => carId === car.id))
     Object.assign(order, { merchantId: car.merchantId, merchantName: car.merchantName })

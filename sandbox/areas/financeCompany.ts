@@ -4,6 +4,7 @@ import { pick } from '@/common/pick'
 import { newId, now, today } from '../make'
 import { cars } from '../records/cars'
 import { control, controlledCars, freeze, ofStock, settleControls } from '../records/controlledCars'
+import { isHeld } from '../records/holders'
 import { financeCompanies } from '../records/temporaryCars'
 import { type Ask, both, holds, paged, refuse, remove, seesPassers, serve, step, told, type Who } from '../serve'
 
@@ -23,10 +24,10 @@ const UNDER_CONTROL = ['1', '2', '3']
 function read({ user, body }: Ask, known?: ControlledCar) {
   const car = cars.find(body.carId) ?? refuse('没有找到该车架号的车辆信息')
   if (!seesPassers(user, car) || car.marketId !== body.marketId) refuse('该车辆不在所选市场')
-  const isHeld = controlledCars.rows.some(
+  const isControlled = controlledCars.rows.some(
     ({ id, carId, frozenStatus }) => carId === car.id && id !== known?.id && UNDER_CONTROL.includes(frozenStatus),
   )
-  if (isHeld || (!known && car.financeCar === '1')) refuse('该车辆已在管控中')
+  if (isControlled || isHeld(car.id, 'loan') || (!known && car.financeCar === '1')) refuse('该车辆已在管控中')
   const companyId = user.roleName === '金融公司' ? user.financeCompanyId : body.financeCompanyId
   const company = financeCompanies.find(({ id }) => id === companyId) ?? refuse('请选择金融公司')
   if (body.controlType === '1' && !(body.startDate && body.endDate >= body.startDate)) refuse('管控时间不正确')

@@ -9,6 +9,7 @@ import {
   secondHandAccounts,
   type SecondHandCar,
   secondHandCars,
+  takeDown,
 } from '../records/secondHand'
 import {
   type Ask,
@@ -90,13 +91,6 @@ const send: Handler = (ask) => {
   }
   return told(isReviewed ? '提交成功，请等待审核' : '同步成功')
 }
-function takeDown(record: SecondHandCar) {
-  record.xianyuState = '-2'
-  if (record.xianyuReviewState === '0') record.xianyuReviewState = '2'
-  const car = cars.find(record.carId)
-  if (car) car.xianYuId = null
-}
-
 function review(ask: Ask, id: string, state: string, reason: string | null) {
   const record = secondHandCars.find(id)
   const car = cars.find(record?.carId)

@@ -3,7 +3,7 @@ import dayjs from 'dayjs'
 import { carType, exteriorColorList } from '@/shared/car/cars'
 
 import { today } from '../make'
-import { type Car } from '../records/cars'
+import { type Car, cars, formerStays } from '../records/cars'
 import { type Invoice } from '../records/invoices'
 import {
   booked,
@@ -168,8 +168,9 @@ export const movesInAndOut =
     const rows = booked(ask)
     const [month, day] = [ofMonth(rows), ofToday(rows)]
     const thisMonth = (time: string | null) => !!time?.startsWith(today().slice(0, 7))
-    const entered = carsIn('01245', ask).filter((car) => thisMonth(car.createdAt))
-    const left = carsIn('2', ask).filter((car) => thisMonth(car.stockOutAliasAt))
+    const all = [...cars.rows, ...formerStays.rows]
+    const entered = carsIn('01245', ask, all).filter((car) => thisMonth(car.createdAt))
+    const left = carsIn('2', ask, all).filter((car) => thisMonth(car.stockOutAliasAt))
     const top = (list: Car[], nameOf: (car: Car) => string, nameField: string, valueField: string) =>
       rowsOf(counted(list, nameOf).slice(0, 10), nameField, ofMerchant ? 'monthNumber' : valueField)
     return {

@@ -27,8 +27,8 @@ export const forMenu =
       : refuse('您没有权限进行此操作')
 
 /** The cars in these states that the user may see of the market in question. */
-export const carsIn = (states: string, { user, body }: Ask) =>
-  cars.rows.filter(
+export const carsIn = (states: string, { user, body }: Ask, of = cars.rows) =>
+  of.filter(
     (car) => states.includes(car.state) && inScope(user, car) && (!body.marketId || car.marketId === body.marketId),
   )
 /** What lists call "在库". */

@@ -129,6 +129,11 @@ export const moveMoney = (merchantId: string, kind: Exclude<Kind, 6>, fen: numbe
 export function collect(collection: Collection) {
   const order = bankDeals.find(collection.orderId) ?? refuse('订单不存在')
   if (!['applied', 'processing'].includes(collection.status)) refuse('收款单状态已变化')
+  // Nobody waits for it any more: it goes straight back.
+  if (order.saleOrderStatus === '3') {
+    collection.status = 'refunding'
+    return void track(order.id, '银行', `订单已取消，到账${collection.amount / 100}元原路退回`)
+  }
   collection.status = 'succeeded'
   order.receivedPayment = (Math.round((order.receivedPayment ?? 0) * 100) + collection.amount) / 100
   const full = order.receivedPayment >= order.finalPrice

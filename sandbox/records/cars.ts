@@ -526,6 +526,9 @@ export const cars = table<Car>('id', () => {
 export const isInStock = (vin: string, marketId: string, except?: string) =>
   cars.rows.some((car) => car.vin === vin && car.marketId === marketId && car.state !== '2' && car.id !== except)
 
+/** How cars stood that were deleted or entered again since: what happened on a day stays in its figures. */
+export const formerStays = table<Car>('id', () => [])
+
 /** The recycle bin. */
 export const deletedCars = table<Car>('id', () =>
   merchantsOf('671')

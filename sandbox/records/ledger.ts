@@ -3,7 +3,7 @@ import dayjs from 'dayjs'
 import type { Ask } from '../ask'
 import { type Dice, dice, hexId, today } from '../make'
 import { agencySide, inScope, merchantSide } from '../rights'
-import { cars } from './cars'
+import { cars, formerStays } from './cars'
 import { outsideInspections } from './inspections'
 import { CITIES, type Invoice, invoices } from './invoices'
 import { isOpen, isRunning, loans, pledgedCars } from './loans'
@@ -265,7 +265,7 @@ function lent(): Entry[] {
 function counted(): Entry[] {
   const month = thisMonth()
   const entries: Entry[] = []
-  const areas = new Map(cars.rows.map(({ id, areaName }) => [id, areaName]))
+  const areas = new Map([...cars.rows, ...formerStays.rows].map(({ id, areaName }) => [id, areaName]))
   const add = (
     time: string | null | undefined,
     {
@@ -281,7 +281,7 @@ function counted(): Entry[] {
     const who = { marketId, merchantId: merchantId ?? '', merchantName: merchantName ?? '', areaName }
     entries.push({ ...NOTHING, ...who, day: time.slice(0, 10), ...counts })
   }
-  for (const car of cars.rows) {
+  for (const car of [...cars.rows, ...formerStays.rows]) {
     if (car.state !== '3') add(car.createdAt, car, { entered: 1 })
     if (car.state === '2')
       add(car.stockOutAliasAt, car, {

@@ -1,6 +1,6 @@
 import { daysAgo, hexId } from '../make'
 import { table } from '../tables'
-import { cars } from './cars'
+import { type Car, cars } from './cars'
 import { conditionOf, type Merchant, merchants, merchantsOf } from './merchants'
 import { atPortal } from './outside'
 
@@ -121,3 +121,16 @@ export const portalCars = table<PortalCar>('autoHomeId', () =>
     createBy: null,
   })),
 )
+/** Sent to the portal: under review there, or on show. */
+export const isSent = ({ autoHomeState }: PortalCar) => autoHomeState === '1' || autoHomeState === '3'
+export const departed = (car?: Car) => car && Object.assign(car, { carSynchroState: null, autohomeCarId: null })
+/** "2" as sold, "5" taken down. */
+export function leavePortal(record: PortalCar, state: '2' | '5') {
+  record.autoHomeState = state
+  departed(cars.find(record.carId))
+}
+/** Its owner or his account changes, or it is deleted: nobody could take it down later. */
+export function withdraw(record: PortalCar) {
+  if (isSent(record)) leavePortal(record, '5')
+  else if (record.reviewedStatus === '0') portalCars.remove(record)
+}

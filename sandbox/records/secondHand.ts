@@ -82,3 +82,8 @@ export const isLive = ({ xianyuState, xianyuReviewState }: SecondHandCar) =>
   xianyuReviewState === '0' || xianyuState === '0'
 export const liveCarsOf = (merchantId: string) =>
   secondHandCars.rows.filter((record) => isLive(record) && cars.find(record.carId)?.merchantId === merchantId)
+export function takeDown(record: SecondHandCar) {
+  record.xianyuState = '-2'
+  if (record.xianyuReviewState === '0') record.xianyuReviewState = '2'
+  Object.assign(cars.find(record.carId) ?? {}, { xianYuId: null })
+}

@@ -64,7 +64,7 @@ test('an inspection that ended elsewhere gives way to a fresh one', async () => 
   startRun(runOf(order), true)
   await startInspection()
   expect(app.query).toMatchObject({ orderSn: order.orderSn, id: order.id })
-  order.orderResultTesting = '4'
+  happen('inspectionCancelled', order.id)
   await startInspection()
   expect(app.route).toBe('/pages/testing/startTesting/startTesting')
   expect(findRun(order.orderSn!)).toBeUndefined()

@@ -23,6 +23,7 @@ async function open(
     cars.rows.find(({ marketId }) => marketId === market)!,
     { frozenStatus: '0', ...fields },
   )
+  if (car.frozenStatus === '1') hold(car.id, car.pledgeState === '1' ? 'loan' : 'market')
   await goWindow(route, { id: car.id, ...flags })
   await app.wait('VIN码')
   return { app, car }

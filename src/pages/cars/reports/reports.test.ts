@@ -27,7 +27,7 @@ test.each<[Partial<Car>, boolean]>([
 ])('a car with %j may get a report: %s', async (fields, offered) => {
   const app = await openApp('merchan', EMPTY)
   const car = Object.assign(cars.rows[0]!, fields)
-  inspectionOrders.rows.splice(0)
+  for (const orders of [inspectionOrders, charges]) orders.rows.length = 0
   await goWindow(MENU, { carId: car.id })
   await app.wait('拉取268D检测报告')
   expect(app.text().includes('自行上传检测报告')).toBe(offered)
@@ -36,7 +36,7 @@ test.each<[Partial<Car>, boolean]>([
 test('a report is saved for a car of the stock, and waits for its audit', async () => {
   const app = await openApp('merchan', EMPTY)
   const car = Object.assign(cars.rows[0]!, { state: '1' })
-  inspectionOrders.rows.splice(0)
+  for (const orders of [inspectionOrders, charges]) orders.rows.length = 0
   await goWindow(MENU, { carId: car.id })
   app.next({ path: '/car/selectById', lost: true })
   await app.tap('自行上传检测报告')

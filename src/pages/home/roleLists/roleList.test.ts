@@ -168,7 +168,7 @@ test('after a deletion the next page leaves nobody out', async () => {
   const app = await openApp('agency')
   const own = invoices.rows.filter(({ agencyId }) => agencyId === storage.get('agencyId'))
   const open = own.find(({ invoiceStatus }) => invoiceStatus === '0')!
-  for (let count = 0; count < 15; count++) invoices.add({ ...open, id: `copy-${count}` })
+  for (let count = 0; count < 15; count++) invoices.add({ ...open, id: `copy-${count}`, actualPrice: count })
   await switchTab(LIST)
   const cards = () => app.page.querySelectorAll('.invoice-card').length
   await app.wait(() => cards() === 20)

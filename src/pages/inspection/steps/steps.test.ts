@@ -121,7 +121,7 @@ test('an order that the market has cancelled lets its inspector go', async () =>
   await app.tap('返回')
   await app.wait('您将进行取消订单操作，是否确认')
   await app.tap('否')
-  begun.orderResultTesting = '4'
+  happen('inspectionCancelled', begun.id)
   await app.tap('返回')
   await app.wait(() => app.route !== START)
 })

@@ -7,6 +7,7 @@ import { sumOf } from '@/common/money'
 import { goWindow } from '@/frame'
 import { me } from '@/session/me'
 import { openApp } from '@/test/app'
+import { turn } from '#sandbox/areas/testing'
 import { cars } from '#sandbox/records/cars'
 import { serviceOf } from '#sandbox/records/markets'
 import { members, payBack } from '#sandbox/records/members'
@@ -106,8 +107,7 @@ test.each([
   const held = () => sumOf(member.moneyChargeSurplus, member.moneyGiveSurplus)
   const before = held()
   // Somebody who has left had submitted it.
-  Object.assign(order, { orderResultTesting: state, consumerPrice: 55, createBy: 'gone' })
-  Object.assign(cars.find(order.carId)!, { firstTesting: '4' })
+  turn(order, state, { consumerPrice: 55, createBy: 'gone' })
   app.next({ path: `/testing/selectTestInfoById/${order.id}`, code: 500, message: '系统繁忙' })
   await goWindow(PAGE, { id: order.id, placeOrder })
   await app.wait('系统繁忙')
@@ -127,7 +127,7 @@ test.each([
 test('a product that is no longer sold is chosen anew', async () => {
   const app = await openApp('merchan', '/pages/home/tabbarTransit/tabbarTransitTwo')
   const order = inspectionOrders.rows.find(({ merchantId }) => merchantId === merchantNamed('宏达名车').merchantId)!
-  Object.assign(order, { orderResultTesting: '4', goodsId: 'former' })
+  turn(order, '4', { goodsId: 'former' })
   await goWindow(PAGE, { id: order.id, placeOrder: '1' })
   await app.tap('立即下单')
   expect(app.text()).toContain('请选择商品')
