@@ -10,12 +10,18 @@ function fill() {
 
 export class Table<T extends object> {
   #rows: T[] | undefined
+  /** What has been entered since the start. */
+  #entered = new Set<T>()
 
   constructor(
     readonly key: keyof T & string,
     private readonly seed: () => T[],
   ) {
-    tables.push({ look: () => this.rows, forget: () => (this.#rows = undefined) })
+    const forget = () => {
+      this.#rows = undefined
+      this.#entered.clear()
+    }
+    tables.push({ look: () => this.rows, forget })
   }
 
   get rows(): T[] {
@@ -30,7 +36,12 @@ export class Table<T extends object> {
   /** New records come first, as in most lists. */
   add(row: T): T {
     this.rows.unshift(row)
+    this.#entered.add(row)
     return row
+  }
+
+  get entered(): T[] {
+    return this.#entered.size ? this.rows.filter((row) => this.#entered.has(row)) : []
   }
 
   remove(row: T) {

@@ -121,5 +121,6 @@ happening('stayRunsOut', {
   title: '临时车辆停留超时',
   among: () => entries.rows.filter(({ inEndTime, inOutSiteState }) => inEndTime && inOutSiteState === '1'),
   text: ({ licensePlate, merchantName }) => `${licensePlate} ${merchantName}`,
+  // Before it began, so that it is over within the second in which somebody has come.
   act: (entry) => (entry.inEndTime = dayjs(entry.inStartTime).subtract(1, 'minute').format(TIME)),
 })

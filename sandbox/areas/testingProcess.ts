@@ -34,11 +34,20 @@ serve('/car', {
     const order = running(ask, '01')
     const car = found(cars, ask)
     if (car.id !== order.carId) refuse('车辆与订单不符')
-    const { id: _, orderSn, goodsPrice, testAssay, relationId, marketId, ...fields } = ask.body
+    const {
+      id: _,
+      orderSn,
+      goodsPrice,
+      testAssay,
+      relationId,
+      merchantName,
+      marketId,
+      marketName,
+      ...fields
+    } = ask.body
     const isPaid = order.goodsId && order.consumerPrice !== null
     if (isPaid && testAssay?.trim() !== order.testAssay) refuse('订单已付款，不能更换检测类型')
-    const filled = Object.entries(fields).filter(([, value]) => value !== null && value !== '')
-    Object.assign(car, Object.fromEntries(filled))
+    Object.assign(car, fields)
     const { vin, seriesName, styleName, currentPlateNumber } = car
     turn(order, '0', {
       testAssay,

@@ -389,7 +389,7 @@ export const onlineDeals = table<OnlineDeal>('id', () =>
 
 // Rules that both ledgers share.
 
-function isLive({ orderType, buyOrderStatus, saleOrderStatus, carStatus, sellCarStatus }: Deal) {
+export function isLive({ orderType, buyOrderStatus, saleOrderStatus, carStatus, sellCarStatus }: Deal) {
   if (orderType === '0') return buyOrderStatus === undefined ? carStatus !== '5' : buyOrderStatus !== '3'
   return (saleOrderStatus ?? sellCarStatus) !== '3'
 }

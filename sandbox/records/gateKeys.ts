@@ -9,10 +9,10 @@ interface Known {
   marketId: string
   rFid?: string | null
 }
-const tail = (tag: string) => tag.slice(-8).toUpperCase()
+export const tail = (tag: string) => tag.slice(-8).toUpperCase()
 
 /** Everything that a tag opens the gates for. */
-const tagged = (): Known[] => [
+export const tagged = (): Known[] => [
   ...cars.rows.filter(({ state }) => state !== '2'),
   ...serviceCars.rows,
   ...monthCards.rows,

@@ -6,6 +6,7 @@ import type { TemporaryCar } from '@/api/temp'
 import { daysAgo, hexId, TIME } from '../make'
 import { table } from '../tables'
 import { cars } from './cars'
+import { hold } from './holders'
 import { type Merchant, merchantsOf } from './merchants'
 
 export type { FinanceExit, TemporaryCar }
@@ -116,6 +117,7 @@ export const entries = table<TemporaryCar>('id', () =>
           imgUrl: `/host/cars/visitor-${place}-${index}.jpg,/host/cars/visitor-${place}-${index}-2.jpg`,
           createDate: ago(60 + index * 400 + place * 17),
           ...own,
+          ...(place && own.rFid && { rFid: `A5C1${place}${marketId}`.slice(0, 8).toUpperCase() }),
         })),
     ),
   ),
@@ -166,9 +168,12 @@ export const exits = table<FinanceExit>('id', () => {
   const own = cars.rows.filter(({ marketId, state }) => marketId === '671' && state === '1')
   const financed = own.filter(({ financeCar }) => financeCar === '1')
   // The approved one is of a car that only this lets out.
-  const carOf = (index: number) => (index === 1 && financed[0]) || own.filter((car) => car !== financed[0])[index]!
+  const free = own.filter((car) => car !== financed[0])
+  const last = free.filter(({ frozenStatus }) => frozenStatus === '0').reverse()
   return exitSeeds.map((seed, index) => {
-    const car = carOf(index)
+    const isOut = seed.inOutState === '1'
+    const car = (index === 1 && financed[0]) || (isOut ? last.shift()! : free[index]!)
+    if (isOut) hold(car.id, 'company')
     return {
       id: hexId('exit', index),
       carId: car.id,

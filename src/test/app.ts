@@ -12,6 +12,7 @@ import { secureStore } from '@/phone/secureStore'
 import { storage } from '@/phone/storage'
 import { dealToIndexAction, goHome, setUpSession } from '@/shared/signIn/session'
 import { mountApp } from '@/startup'
+import { contradictions } from '#sandbox/contradictions'
 import { calls, forceNext, reset } from '#sandbox/journal'
 import { accountsOf, tokenOf } from '#sandbox/records/users'
 import { server } from '#sandbox/server'
@@ -87,6 +88,7 @@ export async function openApp(account: string | null, route?: string, query?: Qu
     resetPanel()
     globalThis.fetch = ownFetch
     console.error = ownError
+    faults.push(...contradictions())
     check()
   }
   onTestFinished(close)

@@ -3,6 +3,7 @@ import { expect, it, test } from 'vitest'
 import type { CheckGroup } from '@/api/testingProcess'
 import { storage } from '@/phone/storage'
 import { openApp } from '@/test/app'
+import { happen } from '#sandbox/happenings'
 import { inspectionOrders } from '#sandbox/records/orders'
 
 import { continueOrder, findRun, keepAnswers, nextStep, reachStep, startInspection, startRun } from './inspectionRun'

@@ -6,6 +6,7 @@ import { useMeinfo } from '@/store'
 import { openApp } from '@/test/app'
 import { type Car, cars, deletedCars } from '#sandbox/records/cars'
 import { bankDeals, onlineDeals } from '#sandbox/records/deals'
+import { hold } from '#sandbox/records/holders'
 
 const EMPTY = '/pages/home/tabbarTransit/tabbarTransitTwo'
 const DETAIL = '/pages/carAdmin/carAction/carInfo/carInfo'

@@ -5,6 +5,7 @@ import { pressBack } from '@/frame/stack'
 import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
 import { cars, deletedCars } from '#sandbox/records/cars'
+import { hold } from '#sandbox/records/holders'
 import { marketSettings } from '#sandbox/records/markets'
 
 const MANAGEMENT = '/pages/carAdmin/carFivePge/guanli/guanli'

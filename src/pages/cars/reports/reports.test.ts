@@ -4,6 +4,7 @@ import { goWindow, onEvent } from '@/frame'
 import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
 import { type Car, cars } from '#sandbox/records/cars'
+import { charges } from '#sandbox/records/members'
 import { inspectionOrders } from '#sandbox/records/orders'
 
 import type { OwnReport } from '../form/ownReport'
