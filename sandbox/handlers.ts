@@ -43,6 +43,9 @@ const tests = {
   containing: (asked: unknown, held: unknown) => text(held).includes(text(asked)),
 }
 
+/** Whether a search finds any of these, whatever the case. */
+export const holdsText = (asked: unknown, ...held: unknown[]) => held.some((one) => tests.containing(asked, one))
+
 /** The records that the user may see and the query asks for. */
 export function narrowed<T extends object>(table: Rows<T>, narrow: Narrow<T>, ask: Ask): T[] {
   const { user, body } = ask

@@ -10,6 +10,7 @@ import { followedBy, mayBuy, offerOf, openOffer } from '../records/followers'
 import { isTagged } from '../records/gateKeys'
 import { hold, isHeld, letGo } from '../records/holders'
 import { serviceOf } from '../records/markets'
+import { isMember } from '../records/members'
 import { contractAreas, merchants } from '../records/merchants'
 import { isParty } from '../records/moves'
 import { inspectionOrders } from '../records/orders'
@@ -24,6 +25,7 @@ import {
   groupSide,
   type Handler,
   holds,
+  holdsText,
   inScope,
   listed,
   marketSide,
@@ -79,10 +81,9 @@ const FILTERS: Record<string, (car: Car, asked: string) => boolean> = {
     const [from, to] = AGES[code] ?? [0, Infinity]
     return daysIn(car) >= from && daysIn(car) < to
   },
-  stitles: (car, text) =>
-    [car.rFid, car.currentPlateNumber, car.brandName, car.seriesName, car.merchantName].some((held) =>
-      held?.toLowerCase().includes(text.toLowerCase()),
-    ) || car.vin.toLowerCase().endsWith(text.toLowerCase()),
+  stitles: ({ rFid, currentPlateNumber, brandName, seriesName, styleName, merchantName, vin }, text) =>
+    holdsText(text, rFid, currentPlateNumber, `${brandName} ${seriesName} ${styleName}`, merchantName) ||
+    vin.toLowerCase().endsWith(text.toLowerCase()),
 }
 
 export const carFilters: Narrow<Car> = {
@@ -281,6 +282,7 @@ const show = (car: Car) => {
     ...car,
     ...offerOf(car),
     createdAt: dayjs(car.createdAt).valueOf(),
+    isMerchantMember: isMember(car.merchantId) ? '0' : '1',
     // Derived, whoever has written where it stands.
     areaId: car.bindAreaId,
     mileageAliasName: String(car.mileage),

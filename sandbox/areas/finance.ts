@@ -52,10 +52,14 @@ serve('/finance', {
   },
   'POST selectTempMany': (ask) =>
     paged(exits(), {
-      same: ['marketId', 'merchantId', 'frozenType', 'auditStatus', 'controlStatus', 'financeCompanyId'],
+      same: ['marketId', 'merchantId', 'frozenType', 'auditStatus', 'financeCompanyId'],
       containing: ['vin', 'orderSn'],
       seen: seesExit,
-      also: ({ controlStatus }, { body }) => body.auditStatus !== '1' || !controlStatus,
+      // Who came back late is back too.
+      also: ({ controlStatus }, { body }) =>
+        body.controlStatus
+          ? (controlStatus === '2' ? '0' : controlStatus) === body.controlStatus
+          : body.auditStatus !== '1' || !controlStatus,
       order: () => (a, b) => String(b.applyDate).localeCompare(String(a.applyDate)),
     })(ask),
   'GET tempInfo/:id': (ask) => {

@@ -8,6 +8,7 @@ import {
   administrators,
   type Ask,
   found,
+  holdsText,
   inScope,
   marketSide,
   merchantSide,
@@ -79,8 +80,7 @@ serve('/shop', {
   },
   'POST shopOrderByMany': paged(giftOrders, {
     same: ['marketId', 'shopType', 'orderStatus'],
-    also: ({ shopName, orderNo }, { body }) =>
-      !body.stitles || [shopName, orderNo].some((text) => text.includes(body.stitles)),
+    also: ({ shopName, orderNo }, { body }) => !body.stitles || holdsText(body.stitles, shopName, orderNo),
     order: ({ body }) => SORTS[body.orderSorting],
   }),
   'POST shopOrderInfoById': one(giftOrders),

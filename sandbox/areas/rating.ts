@@ -45,11 +45,15 @@ function rated({ user, body }: Ask): Merchant {
 }
 /** Who rates is told by the session, and the points by the scheme. */
 function keepMarks({ user, body }: Ask, { reportNo, marketId, merchantId }: RatingReport) {
-  for (const mark of ratingMarks.rows.filter((mark) => mark.reportNo === reportNo)) ratingMarks.remove(mark)
+  const former = ratingMarks.rows.filter((mark) => mark.reportNo === reportNo)
+  for (const mark of former) ratingMarks.remove(mark)
   for (const mark of body.dataArray ?? []) {
     const item = itemsIn(marketId).find(({ subclassId }) => subclassId === Number(mark.subclassId))
     if (!item) continue
-    const { subclassId, subclassName, plusMinusPoints, categoryId, categoryName } = item
+    const { subclassId, subclassName, categoryId, categoryName } = item
+    // Points that were corrected since stay so.
+    const known = former.find((one) => one.subclassId === String(subclassId) && one.gradeTime === mark.dateCreated)
+    const { plusMinusPoints } = known ?? item
     ratingMarks.add({
       id: newId(),
       marketId,

@@ -14,6 +14,7 @@ import {
   found,
   type Handler,
   holds,
+  holdsText,
   inScope,
   inspectors,
   marketSide,
@@ -47,8 +48,7 @@ export const filters: Narrow<InspectionOrder> = {
   ending: ['vin'],
   containing: ['currentPlateNumber'],
   span: { createDate: ['startTime', 'endTime'] },
-  also: ({ goodsName, orderSn }, { body }) =>
-    !body.stitles || [goodsName, orderSn].some((text) => text?.includes(body.stitles)),
+  also: ({ goodsName, orderSn }, { body }) => !body.stitles || holdsText(body.stitles, goodsName, orderSn),
 }
 const newestFirst = () => (a: { createDate: string }, b: { createDate: string }) =>
   b.createDate.localeCompare(a.createDate)

@@ -1,6 +1,6 @@
 import { TRANSFERS } from '../figures/business'
 import { forMenu, named, percent } from '../figures/common'
-import { booked, byDay, type Entry, groups, total } from '../records/ledger'
+import { booked, daysOfMonth, type Entry, groups, total } from '../records/ledger'
 import { type Handler, serve } from '../serve'
 
 // Where transferred cars go, and where they come from.
@@ -14,7 +14,7 @@ const flow =
         [`${word}过户`]: total(rows, field),
         [`${word}城市`]: cities(rows.filter((entry) => entry[field])).length,
       }),
-      monthInfo: byDay(rows, 'dayTime', { countNumber: field }),
+      monthInfo: daysOfMonth(rows, 'dayTime', { countNumber: field }),
     }
   }
 const cities = (rows: Entry[]) => groups(rows, ({ city }) => city)

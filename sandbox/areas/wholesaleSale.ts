@@ -1,5 +1,5 @@
 import { carsIn, forMenu, named } from '../figures/common'
-import { booked, byDay, byMonth, type Count, ofMonth, ofToday, sums } from '../records/ledger'
+import { booked, byMonth, type Count, daysOfMonth, ofToday, sums } from '../records/ledger'
 import { serviceOf } from '../records/markets'
 import { offerState } from '../records/offers'
 import { type Use, uses, usesBy, wantedCars } from '../records/usage'
@@ -66,7 +66,7 @@ serve('/wholesaleSale', {
     const waiting = inOffer(ask, '2').filter((car) => !merchantId || car.merchantId === merchantId)
     return {
       dayInfo: [{ ...sums(ofToday(rows), DEALS), wholesaleStayNumber: waiting.length }],
-      monthInfo: byDay(ofMonth(rows), 'dayTime', DEALS),
+      monthInfo: daysOfMonth(rows, 'dayTime', DEALS),
       monthlyInfo: byMonth(rows, 'dayTime', DEALS),
     }
   }),

@@ -120,8 +120,8 @@ serve('/xianyu', {
     return account ? { ...account, car_publish_count: liveCarsOf(account.merchantId).length } : null
   },
   'POST selectXianYuMerchantInfo': (ask) => {
-    const account = accountOf(ask) ?? refuse('未绑定闲鱼账号')
-    return { ...account, ...withOwner(account.merchantId) }
+    const { merchantId, xianyuAccount, xianyuTime } = accountOf(ask) ?? refuse('未绑定闲鱼账号')
+    return { ...withOwner(merchantId), xianyuAccount, xianyuTime }
   },
   'POST selectXianYuBinDingMerchantByMany': paged(accounts, {
     seen: seesPassers,

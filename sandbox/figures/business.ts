@@ -12,8 +12,10 @@ import {
   byMonth,
   type Count,
   cycleOf,
+  daysOfMonth,
   type Entry,
   groups,
+  joinedMerchants,
   NO_AREA,
   ofMonth,
   ofToday,
@@ -138,7 +140,7 @@ export const stockAnalysis =
     }
     return {
       info: isList ? [info] : info,
-      newInfo: byDay(ofMonth(booked(ask)), 'soldDate', { inventoryNumber: 'entered' }),
+      newInfo: daysOfMonth(booked(ask), 'soldDate', { inventoryNumber: 'entered' }),
       cycleInfo: rowsOf(
         counted(held, (car) => inBands(CYCLES, daysHeld(car))),
         'cycleName',
@@ -184,7 +186,7 @@ export const movesInAndOut =
           dayStayOutNumber: carsIn('4', ask).length,
         },
       ],
-      monthTrend: byDay(month, 'soldDate', MOVES),
+      monthTrend: daysOfMonth(month, 'soldDate', MOVES),
       monthBrandIn: top(entered, (car) => car.brandName, 'brandName', 'monthInNumber'),
       monthBrandOut: top(left, (car) => car.brandName, 'brandName', 'monthOutNumber'),
       monthSeriesIn: top(entered, (car) => car.seriesName, 'seriesName', 'monthInNumber'),
@@ -215,8 +217,7 @@ export const merchantsIn: Handler = (ask) => {
     return { merchantName, inMerchantNumber, rentalsNumber, inventoryNumber: own.length, shelfNumber: onShelf(own) }
   })
   const entering = all.filter(({ inMerchantNumber }) => inMerchantNumber)
-  // One has not dealt yet.
-  const joinMerchant = all.length + 1
+  const joinMerchant = joinedMerchants(ask)
   const number = sum(entering.map(({ inMerchantNumber }) => inMerchantNumber))
   return {
     info: [
@@ -254,7 +255,7 @@ export const merchantsOut: Handler = (ask) => {
   }
   return {
     info: named('merchantName', 'merchantNumber', {
-      [`合作${CAR}商`]: all.length + 1,
+      [`合作${CAR}商`]: joinedMerchants(ask),
       [`出库${CAR}商`]: out.length,
       [`出库${CAR}量`]: sum(out.map(({ stockOutNumber }) => stockOutNumber)),
     }),
@@ -304,8 +305,16 @@ export const outAnalysis =
   (ofMerchant: boolean): Handler =>
   (ask) => {
     const rows = booked(ask)
-    const known = carsIn('01245', ask)
-    const [count, average] = [total(rows, 'left'), averagePrice(known)]
+    const count = total(rows, 'left')
+    const { startTime, endTime } = ask.body
+    const gone = carsIn('2', ask, [...cars.rows, ...formerStays.rows]).filter(
+      ({ stockOutAliasAt: time }) =>
+        (!startTime || time! >= startTime) && (!endTime || time!.slice(0, 10) <= endTime.slice(0, 10)),
+    )
+    // Of the months before only the books are left.
+    const isKnown = gone.length >= count
+    const known = isKnown ? gone : carsIn('01245', ask)
+    const average = averagePrice(known)
     const amountOf = (cars: number) => Math.round(cars * average * 100) / 100
     const parts = (nameOf: (car: Car) => string, nameField: string, valueField = 'stockOutNumber', length = 99) =>
       rowsOf(spread(count, counted(known, nameOf).slice(0, length)), nameField, valueField)
@@ -323,23 +332,27 @@ export const outAnalysis =
       newInfo: byDay(rows, 'soldDate', { stockOutNumber: 'left' }),
       brandInfo: parts((car) => car.brandName, 'brandName', undefined, 5),
       seriesInfo: parts((car) => car.seriesName, 'seriesName', undefined, 5),
-      carTypeInfo: rowsOf(
-        spread(
-          count,
-          carType.slice(0, 14).map((type, index) => [type.name, 30 / (index + 1.5)]),
-        ),
-        'carType',
-        'stockOutNumber',
-      ),
+      carTypeInfo: isKnown
+        ? parts((car) => car.carType, 'carType')
+        : rowsOf(
+            spread(
+              count,
+              carType.slice(0, 14).map((type, index) => [type.name, 30 / (index + 1.5)]),
+            ),
+            'carType',
+            'stockOutNumber',
+          ),
       carPriceInfo: parts(priceBand, 'stockOutName'),
-      carColorInfo: rowsOf(
-        spread(
-          count,
-          colors.map((color, index) => [color, 12 - index]),
-        ),
-        'exteriorColorName',
-        'inventoryNumber',
-      ),
+      carColorInfo: isKnown
+        ? parts((car) => car.exteriorColorName, 'exteriorColorName', 'inventoryNumber')
+        : rowsOf(
+            spread(
+              count,
+              colors.map((color, index) => [color, 12 - index]),
+            ),
+            'exteriorColorName',
+            'inventoryNumber',
+          ),
       carAgeInfo: parts(ageBand, name!, number),
       carDispInfo: parts(sizeBand, name!, number),
       ...(!ofMerchant && {
@@ -399,7 +412,7 @@ export const transfers =
     const trend = { invoiceNumber: all!, ...(side === 'market' && { invoiceMerchant: own! }) }
     return {
       transferMany: named('invoiceName', 'invoiceNumber', figures),
-      monthTrend: byDay(month, 'soldDate', trend),
+      monthTrend: daysOfMonth(month, 'soldDate', trend),
       ...kindsOfTransfers(ask),
       monthSourceType: rowsOf(
         [
@@ -429,7 +442,7 @@ export const valueServices: Handler = (ask) => {
   })
   return {
     valueServiceMany: named('invoiceName', 'invoiceNumber', { ...figures('本月', month), ...figures('今日', today) }),
-    monthTrend: byDay(month, 'soldDate', {
+    monthTrend: daysOfMonth(month, 'soldDate', {
       valueNumber: 'valueOrders',
       recordNumber: 'filings',
       inspectionNumber: 'outsideTests',

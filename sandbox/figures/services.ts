@@ -1,12 +1,13 @@
 import { dayAgo } from '../make'
 import {
   booked,
-  byDay,
   byMerchant,
   byMonth,
   type Count,
+  daysOfMonth,
   type Entry,
   groups,
+  joinedMerchants,
   ofMonth,
   ofToday,
   sums,
@@ -25,7 +26,7 @@ export const inspections: Handler = (ask) => {
   const [rows, held] = [booked(ask), inStock(ask)]
   const during = (time: string, part: Entry[]) =>
     Object.fromEntries(Object.entries(TESTS).map(([name, field]) => [time + name, total(part, field)]))
-  const days = byDay(ofMonth(rows), 'soldDate', {
+  const days = daysOfMonth(rows, 'soldDate', {
     testNumber: 'tested',
     testAuthNumber: 'certified',
     testAccidentNumber: 'accidents',
@@ -117,7 +118,7 @@ export const merchantsTested: Handler = (ask) => {
   )
   return {
     info: named('merchantName', 'merchantNumber', {
-      [`合作${CAR}商`]: all.length + 1,
+      [`合作${CAR}商`]: joinedMerchants(ask),
       [`检测${CAR}商`]: tested.length,
       [`检测${CAR}数`]: tested.reduce((sum, { merchantNumber }) => sum + merchantNumber, 0),
     }),
@@ -158,7 +159,7 @@ export const loans =
         待还款金额: total(open, 'loanLeft'),
         已解冻订单: total(rows, 'loansRepaid'),
       }),
-      monthTrend: withMerchants(byDay(ofMonth(rows), 'soldDate', LOANS)),
+      monthTrend: withMerchants(daysOfMonth(rows, 'soldDate', LOANS)),
       [months]: withMerchants(byMonth(rows, 'soldDate', LOANS)),
     }
   }
@@ -179,7 +180,7 @@ export const merchantsWithLoans: Handler = (ask) => {
   }
   return {
     info: named('kurongName', 'kurongNumber', {
-      [`合作${CAR}商`]: all.length + 1,
+      [`合作${CAR}商`]: joinedMerchants(ask),
       [`抵押${CAR}商`]: pledging.length,
       库融金额: pledging.reduce((sum, { amount }) => sum + amount, 0),
     }),

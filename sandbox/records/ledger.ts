@@ -317,6 +317,13 @@ function counted(): Entry[] {
   return entries
 }
 
+/** How many merchants the user's markets have, whether they deal or not. */
+export function joinedMerchants(ask: Ask) {
+  const maySee = scope(ask)
+  const all = markets.rows.flatMap(({ marketId }) => bookedMerchants(marketId))
+  return all.filter((merchant) => maySee({ ...merchant, agencyId: null })).length
+}
+
 type Place = Pick<Entry, 'marketId' | 'agencyId'> & { merchantId: string | null }
 /** Whose business the user sees, in the market in question; no market: in all of his. */
 function scope({ user, body }: Ask) {
@@ -363,6 +370,14 @@ export const sums = (rows: readonly Entry[], fields: Record<string, Count | Coun
 export const ofMonth = (rows: readonly Entry[]) => rows.filter(({ day }) => day.startsWith(thisMonth()))
 export const ofToday = (rows: readonly Entry[]) => rows.filter(({ day }) => day === today())
 
+/** A row for each day of the present month so far, also for those on which nothing happened. */
+export function daysOfMonth(rows: readonly Entry[], date: string, fields: Record<string, Count | Count[]>) {
+  const known = new Map(groups(rows, ({ day }) => day))
+  return Array.from({ length: dayjs().date() }, (_, index) => {
+    const day = `${thisMonth()}-${String(index + 1).padStart(2, '0')}`
+    return { [date]: day, ...sums(known.get(day) ?? [], fields) }
+  })
+}
 /** A row for each day, oldest first, or for each month, newest first. */
 export const byDay = (rows: readonly Entry[], date: string, fields: Record<string, Count | Count[]>) =>
   groups(rows, ({ day }) => day)

@@ -107,10 +107,10 @@ const ORDERS: Record<string, (car: Car) => number> = {
   created_at: (car) => dayjs(car.createdAt).unix(),
 }
 const BODIES = '微型车 小型车 紧凑型 中型车 中大型 大型车 MPV SUV 跑车 皮卡 微面 电动车 其他'.split(' ')
-const isBody = (car: Car, code: unknown) => {
-  const name = BODIES[Number(code) - 1] ?? ''
-  return car.carType === String(code) || car.carType.includes(name.replace(/[车型]$/, ''))
-}
+/** "大型车" and "大型" are one, "中大型" is another. */
+const bare = (name: string) => name.replace(/[车型]+$/, '')
+const isBody = (car: Car, code: unknown) =>
+  car.carType === String(code) || bare(car.carType) === bare(BODIES[Number(code) - 1] ?? '')
 
 /** The cars on shelf that a query means, as the public sees them. Without an order the newest come first. */
 export function shopCars(query: Query, pick: (car: Car) => boolean = () => true) {

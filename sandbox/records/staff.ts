@@ -4,7 +4,7 @@ import { config, type RoleCode } from '@/config'
 import { hexId } from '../make'
 import { agencySide, inScope, marketSide } from '../rights'
 import { roleIn } from './customers'
-import { merchantsOf } from './merchants'
+import { markets } from './markets'
 import { isColleague, ROLES, type User } from './users'
 
 const rankOf = (role: RoleCode) => config.powerPriority[role] ?? 0
@@ -18,7 +18,7 @@ const IN_MARKETS: RoleCode[] = [
 
 /** What a user may make of somebody in a market: nothing above himself, and merchants and agencies their own kind. */
 export function rolesFor(user: User, marketId: string) {
-  if (!merchantsOf(marketId).length || !inScope(user, { marketId })) return []
+  if (!markets.find(marketId) || !inScope(user, { marketId })) return []
   const role = (code: RoleCode, roleName = ROLES[code][1], ownId = hexId('role', code)) => ({
     code,
     ownId,
