@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 
-import { newPhone, open, see, sent, signIn, tap, tapText, top } from './phone'
+import { freeCar, newPhone, open, see, sent, signIn, tap, tapText, top } from './phone'
 
 const DETAIL = '/pages/carAdmin/carAction/carInfo/carInfo'
 
@@ -26,21 +26,7 @@ test('a car gets its card and an inspection, goes to another merchant and gets a
   await Promise.all([signIn(own, 'merchan'), signIn(other, 'merchanother')])
   await Promise.all([own, other].map((page) => page.waitForURL(/index_v3/)))
 
-  // A car on shelf that nobody has inspected.
-  await open(own, '/pages/carAdmin/carFivePge/guanli/guanli?type=yishangjia')
-  await top(own)
-    .locator('.stock-car-card', { hasText: '通过上架' })
-    .filter({ hasNotText: /已检测|冻结|金融/ })
-    .nth(1)
-    .click()
-  await see(own, 'VIN码')
-  const id = /[?&]id=(\w+)/.exec(own.url())![1]!
-  const vin = (
-    await top(own)
-      .getByText(/^L[A-Z0-9]{16}$/)
-      .innerText()
-  ).trim()
-
+  const { id, vin } = freeCar('merchan')
   await act(own, id, '车辆绑定')
   await own.getByRole('button', { name: '读取' }).click()
   await see(own, '读取成功')
