@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 
 import type { FreeCar } from '@/api/loans'
 import { chooseRow } from '@/composables/asks'
-import { toast } from '@/frame'
+import { toast, useStillOpen } from '@/frame'
 
 import { lower, maximum, sum } from '../loanMoney'
 import { ask300, askJzg, type Offer } from '../valuation'
@@ -20,6 +20,7 @@ export function useCarValues(market: () => { platforms: Platform[]; marketId?: s
   const of = ({ id }: FreeCar) => (values[id] ??= {})
   const priceOf = (car: FreeCar) => lower(values[car.id]?.[0]?.price, values[car.id]?.[1]?.price)
 
+  const isOpen = useStillOpen()
   let choice: Promise<unknown> = Promise.resolve()
   /** One question after the other, so that each answer belongs to its car. */
   function choose({ vin }: FreeCar, offers: Offer[]) {
@@ -28,7 +29,9 @@ export function useCarValues(market: () => { platforms: Platform[]; marketId?: s
       rightLable: `车商收车价：${offer.price}万元`,
       offer,
     }))
-    const chosen = choice.then(() => chooseRow(`车辆估价 ${vin?.slice(-6) ?? ''}`, rows, { none: '请选择评估车辆' }))
+    const chosen = choice.then(() =>
+      isOpen() ? chooseRow(`车辆估价 ${vin?.slice(-6) ?? ''}`, rows, { none: '请选择评估车辆' }) : undefined,
+    )
     choice = chosen
     return chosen.then((row) => row?.offer)
   }

@@ -89,6 +89,7 @@ export function useOnlineDeal({ kind, order, steps, edit, more }: Settings) {
         ...may('delete'),
         question: () => ({ title: '删除订单', text: '是否删除订单' }),
         run: ({ id }) => getReOnLineCarById({ id, orderType }),
+        now: decides.now,
         trace: isThere,
         done: '删除成功',
         refused: 'close',
