@@ -45,6 +45,9 @@ export const getMonthStartAndEnd = (year: number | string, month: number | strin
 export const getQuarterStartEnd = (year: number | string, quarter: number | string) =>
   span(dayjs(new Date(Number(year), Number(quarter) * 3 - 3)), 3)
 
+/** When a car can have been built and first registered. */
+export const carYears = () => ({ from: '1980-01-01', to: `${present().year()}-12-31` })
+
 // Given times.
 const formatted = (time: ConfigType, pattern: string) => {
   const moment = dayjs(time || null)

@@ -1,5 +1,6 @@
 import type { CarChoice } from '@/api/carCatalogue'
 import type { NewClue } from '@/api/clues'
+import { carYears } from '@/common/dates'
 import { chooseCity } from '@/composables/asks'
 import type { FormRow } from '@/composables/formRows'
 import { choose } from '@/frame'
@@ -115,6 +116,7 @@ export const figureRows = (record: Draft, by: 'day' | 'month'): Row[] => [
     label: '上牌时间',
     hint: '请选择上牌时间',
     key: 'licensedAt',
+    ...carYears(),
     by,
     shown: () => record.sellOrBuy === '0',
   },

@@ -1,5 +1,6 @@
 import type { CarChoice } from '@/api/carCatalogue'
 import type { Market, MarketService } from '@/api/market'
+import { carYears } from '@/common/dates'
 import type { Document, FormRow } from '@/composables/formRows'
 import { choose, toast } from '@/frame'
 import { powerFrom } from '@/session/power'
@@ -220,7 +221,7 @@ export function carRows(entry: Entry, beside: Row[] = []): Row[] {
       key: 'licensedAt',
       hint: '请选择首次上牌时间',
       by: car.licensedAtType === '0' ? 'month' : 'day',
-      to: `${new Date().getFullYear()}-12-31`,
+      ...carYears(),
       shown: isKind('12'),
       ...asks('licensedAt'),
     },
@@ -230,7 +231,7 @@ export function carRows(entry: Entry, beside: Row[] = []): Row[] {
       key: 'manufactureDate',
       hint: '请选择出厂时间',
       by: 'month',
-      to: `${new Date().getFullYear()}-12-31`,
+      ...carYears(),
       shown: isKind('0'),
       ...asks('manufactureDate'),
     },

@@ -1,5 +1,6 @@
 import type { CheckGroup } from '@/api/testingProcess'
 import { ifCarCode } from '@/common/checks'
+import { carYears } from '@/common/dates'
 import { chooseRow } from '@/composables/asks'
 import type { FormRow } from '@/composables/formRows'
 import { blank, type Check, checksWhen } from '@/composables/useForm'
@@ -129,8 +130,8 @@ export function carRows({ has, drives, priced, chooseModel, readLicence }: Asked
       hint: '请选择车辆归属地',
       ...place('vehicleOwnership', '请选择车辆归属地'),
     },
-    licensedAt: { kind: 'date', by: 'month', label: '初登日期', key: 'licensedAt' },
-    dateEntry: { kind: 'date', by: 'month', label: '出厂日期', key: 'dateEntry' },
+    licensedAt: { kind: 'date', by: 'month', label: '初登日期', key: 'licensedAt', ...carYears() },
+    dateEntry: { kind: 'date', by: 'month', label: '出厂日期', key: 'dateEntry', ...carYears() },
     exteriorColorName: {
       kind: 'list',
       label: '车身颜色',

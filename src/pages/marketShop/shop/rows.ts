@@ -1,5 +1,6 @@
 import { sendCode } from '@/api/csCar'
 import { isPhone } from '@/common/checks'
+import { carYears } from '@/common/dates'
 import { chooseCity } from '@/composables/asks'
 import type { FormRow } from '@/composables/formRows'
 import { toast } from '@/frame'
@@ -29,6 +30,7 @@ const key = <T>(name: keyof Asked) => name as unknown as keyof T & string
 export const dateRow = <T extends Asked>(): FormRow<T> => ({
   kind: 'date',
   key: key<T>('licensedAt'),
+  ...carYears(),
   label: '上牌日期',
   hint: '请选择上牌日期',
   by: 'month',

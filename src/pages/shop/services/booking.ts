@@ -1,5 +1,6 @@
 import type { ServiceLead } from '@/api/customers'
 import { isPhone } from '@/common/checks'
+import { carYears } from '@/common/dates'
 import type { FormRow } from '@/composables/formRows'
 import { type Check, checksWhen, empty } from '@/composables/useForm'
 import { exteriorColorList } from '@/shared/car/cars'
@@ -110,6 +111,7 @@ export function rowsOf(service: Service, chooseModel: () => Promise<Partial<Book
     {
       kind: 'date',
       key: 'regDate',
+      ...carYears(),
       label: service === 'visitEvalue' ? '上牌时间' : '上牌日期',
       hint: service === 'visitEvalue' ? '请选择日期' : '请选择上牌日期',
       required: true,
