@@ -133,8 +133,10 @@ it('what belongs to a choice that was taken back is not sent', () => {
   const sale = { ...newOnlineSale(), transactionPrice: '10', downPaymentAmount: '3', mortgageContractUrl: 'm' }
   expect(saleBody(sale, true)).toMatchObject({ downPaymentAmount: 0, mortgageContractUrl: '' })
   expect(saleBody({ ...sale, transactionType: '3' }, true)).toMatchObject({ downPaymentAmount: 30_000 })
-  const price = { ...newPriceStep(), invoiceNumber: '1', invoiceTime: '2026-12-01 10:00:00' }
-  expect(priceBody(price, {} as PurchaseOrder)).toMatchObject({ invoiceNumber: '', invoiceTime: null })
+  const price = { ...newPriceStep(), invoiceNumber: '1', invoiceTime: '2026-12-01 10:00:00', allocationAmount: '3' }
+  const sent = (buyTypeWay: string) => priceBody(price, { buyTypeWay } as PurchaseOrder)
+  expect(sent('2')).toMatchObject({ invoiceNumber: '', invoiceTime: null, allocationAmount: 30_000 })
+  expect(sent('0')).toMatchObject({ allocationAmount: 0, ensureAmount: null })
 })
 
 it('lists ask by the time that a state is about', () => {

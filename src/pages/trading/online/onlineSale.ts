@@ -111,6 +111,7 @@ export function saleBody(record: OnlineSale, submits: boolean, source?: object) 
     // What belongs to a choice that was taken back goes with it.
     downPaymentAmount: isMortgaged ? wanToYuan(record.downPaymentAmount) : 0,
     mortgageContractUrl: isMortgaged ? record.mortgageContractUrl : '',
+    otherDescriptionDelivery: record.descriptionDelivery === '1' ? record.otherDescriptionDelivery : '',
     sellCarStatus: submits ? '1' : record.id ? null : '0',
     sellAuditStatus: submits ? '0' : null,
     ...accountingIds(source),

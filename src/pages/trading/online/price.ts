@@ -82,13 +82,15 @@ export function priceFrom(order: PurchaseOrder): Partial<PriceStep> {
 const inYuan = (amount: string | null) => (amount === null || amount === '' ? amount : wanToYuan(amount))
 export function priceBody(record: PriceStep, order: PurchaseOrder) {
   const isTransferred = record.isInvoiceTransfer === '1'
+  /** Of another way of buying nothing stays. */
+  const only = (way: string, amount: string | null) => (order.buyTypeWay === way || !amount ? inYuan(amount) : 0)
   return {
     ...record,
     // Taken back with the choice.
     ...(!isTransferred && { invoiceNumber: '', regCertificateUrl: '', invoiceTransferUrl: '' }),
     buyPrice: wanToYuan(record.buyPrice),
-    ensureAmount: inYuan(record.ensureAmount),
-    allocationAmount: inYuan(record.allocationAmount),
+    ensureAmount: only('1', record.ensureAmount),
+    allocationAmount: only('2', record.allocationAmount),
     buyTypeWay: order.buyTypeWay,
     carStatus: null,
     auditStatus: null,
