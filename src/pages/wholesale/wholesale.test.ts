@@ -125,3 +125,9 @@ test('all markets at once ask for no settings, and one without a review has noth
   await app.wait(() => !app.text().includes('待批售'))
   expect(app.calls('/car/salesManagementByMany').map(({ body }) => body.marketId)).toEqual([null, 'fb9'])
 })
+
+test('the data centre leads to the offers that it counts', async () => {
+  const app = await openApp('group', LIST, { marketId: '671', marketName: '钱江二手车市场', isWholesaleSaleType: '2' })
+  const waiting = cars.rows.filter((car) => car.marketId === '671' && offerState(car) === '2')
+  await app.wait(`共找到 ${waiting.length} 个`)
+})

@@ -52,7 +52,10 @@ test('a buyer without a wanted car is opened, corrected and followed up', async 
 
 test('a visitor travels to his form and back with every character', async () => {
   const app = await openApp('market', LIST, { type: 2 })
-  const { id, remark } = visitors.rows[0]!
+  const { id } = visitors.rows[0]!
+  // A colleague has written to him since the list was read.
+  const remark = '看车 & 试驾，价格再降 8%'
+  visitors.rows[0]!.remark = remark
   await app.tap('编辑访客')
   await app.type('请输入真实姓名', '白羽')
   await app.tap('立即修改')
