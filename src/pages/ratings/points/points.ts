@@ -61,6 +61,7 @@ export function usePeopleMenu<Q extends PointsQuery>(title: string, query: Q, ow
   const menu: FilterMenu<Q> = {
     title,
     async before() {
+      if (people.state === 'failed') await people.reload()
       if (query.marketId || !aboveMarkets()) return true
       toast('请先选择市场')
       return false
