@@ -71,7 +71,12 @@ async function android() {
       insert(
         insert(
           // What the app keeps names people and their cars: it stays on the phone.
-          text.replace('android:allowBackup="true"', 'android:allowBackup="false"'),
+          text
+            .replace('android:allowBackup="true"', 'android:allowBackup="false"')
+            .replace(
+              /(<application)(?![^>]*dataExtractionRules)/,
+              '$1\n        android:dataExtractionRules="@xml/data_extraction_rules"',
+            ),
           '</application>',
           `<activity android:name="${messengerScreen}" android:exported="true" android:launchMode="singleTask"`,
           `  android:taskAffinity="${config.appId}" android:theme="@android:style/Theme.Translucent.NoTitleBar" />`,
@@ -90,6 +95,22 @@ async function android() {
       otherApps.android.map((name) => `<package android:name="${name}" />`),
       '</queries>',
     ),
+  )
+  // From Android 12 on the backup's switch does not hold for the move to a new phone.
+  const nothing = ['root', 'file', 'database', 'sharedpref', 'external'].map(
+    (domain) => `    <exclude domain="${domain}" path="." />`,
+  )
+  const rules = ['cloud-backup', 'device-transfer'].flatMap((way) => [`  <${way}>`, ...nothing, `  </${way}>`])
+  mkdirSync(`${main}/res/xml`, { recursive: true })
+  writeFileSync(
+    `${main}/res/xml/data_extraction_rules.xml`,
+    [
+      '<?xml version="1.0" encoding="utf-8"?>',
+      '<data-extraction-rules>',
+      ...rules,
+      '</data-extraction-rules>',
+      '',
+    ].join('\n'),
   )
   edit('android/app/build.gradle', (text) =>
     text.replace(/versionCode \d+/, `versionCode ${build}`).replace(/versionName ".*"/, `versionName "${version}"`),
@@ -145,6 +166,23 @@ function withPrivacyManifest(text) {
   })
 }
 
+/** What the system must allow: pushes, and the link by which the messenger answers. */
+function entitlements() {
+  const { VITE_MESSENGER_LINK: link } = process.env
+  const domains = link && [
+    '  <key>com.apple.developer.associated-domains</key>',
+    `  <array><string>applinks:${new URL(link).host}</string></array>`,
+  ]
+  return `<?xml version="1.0" encoding="UTF-8"?>
+<!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+<plist version="1.0">
+<dict>
+  <key>aps-environment</key><string>development</string>
+${(domains || []).map((line) => `${line}\n`).join('')}</dict>
+</plist>
+`
+}
+
 async function ios() {
   const texts = (values) => ['<array>', values.map((value) => `<string>${value}</string>`), '</array>']
   const reasons = permissions.filter((entry) => entry.ios)
@@ -165,10 +203,24 @@ async function ios() {
     ),
   )
   writeFileSync('ios/App/App/PrivacyInfo.xcprivacy', privacyManifest())
+  writeFileSync('ios/App/App/App.entitlements', entitlements())
   edit('ios/App/App.xcodeproj/project.pbxproj', (text) =>
     withPrivacyManifest(text)
+      .replace(
+        /(?:\t+CODE_SIGN_ENTITLEMENTS.*\n)?(\t+)CODE_SIGN_STYLE/g,
+        '$1CODE_SIGN_ENTITLEMENTS = App/App.entitlements;\n$1CODE_SIGN_STYLE',
+      )
       .replace(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`)
       .replace(/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${build};`),
+  )
+  // The messenger's plugin listens for the answer by link under a name of its own.
+  edit('ios/App/App/SceneDelegate.swift', (text) =>
+    text.includes('capacitorContinueUserActivity')
+      ? text
+      : text.replace(
+          /( +)SceneDelegateProxy\.shared\.scene\(scene, continue: userActivity\)\n/,
+          `$&$1NotificationCenter.default.post(name: Notification.Name("capacitorContinueUserActivity"), object: ["userActivity": userActivity])\n`,
+        ),
   )
   // The system hands the push service's name for this phone to the app's delegate.
   edit('ios/App/App/AppDelegate.swift', (text) =>

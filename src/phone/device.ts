@@ -8,6 +8,10 @@ if (native)
     info = { brand: manufacturer.toLowerCase(), model, version: osVersion }
   })
 
+// There a field with small text enlarges the whole page, and the app has no way back from it.
+const viewport = document.head.querySelector<HTMLMetaElement>('[name=viewport]')
+if (bridge?.getPlatform?.() === 'ios' && viewport) viewport.content += ', maximum-scale=1'
+
 const platform = () => (standIn ? panel.os : (bridge?.getPlatform() ?? 'web'))
 export const os = () => platform() as 'android' | 'ios'
 

@@ -16,7 +16,15 @@ interface Listener {
   remove(): Promise<void>
 }
 interface Views {
-  openWebView(view: Place & { url: string; title: string; toolbarType: string }): Promise<{ id: string }>
+  openWebView(
+    view: Place & {
+      url: string
+      title: string
+      toolbarType: string
+      preShowScript?: string
+      preShowScriptInjectionTime?: 'documentStart'
+    },
+  ): Promise<{ id: string }>
   updateDimensions(place: Place & { id: string }): Promise<void>
   show(view: { id: string }): Promise<void>
   hide(view: { id: string }): Promise<void>
@@ -42,20 +50,33 @@ interface Window {
   /** The user has closed it, by the phone's back key for one. */
   closed(): void
   talk?: Talk
+  /** It may use the camera, the microphone and the position, as the app may; other pages may not. */
+  trusted?: boolean
 }
 
+// The web view grants every page what the user has granted the app, and asks nobody.
+const DEAF = `for (const name of ['mediaDevices', 'getUserMedia', 'webkitGetUserMedia', 'geolocation'])
+  Object.defineProperty(Navigator.prototype, name, { value: undefined })`
 const pageOf = (address: string) => address.split(/[?#]/)[0]
 
 /** Shows an outside page in a web view of its own, which reaches neither the app's plugins nor its session. */
-export async function openWindow(address: string, { place, closed, talk }: Window) {
+export async function openWindow(address: string, { place, closed, talk, trusted }: Window) {
   if (standIn) noted('web view', address)
   if (!native) throw new Error('no web view in a browser')
   const { plugin } = await views()
-  const { id } = await plugin.openWebView({ ...place, url: address, title: '', toolbarType: 'blank' })
+  const { id } = await plugin.openWebView({
+    ...place,
+    url: address,
+    title: '',
+    toolbarType: 'blank',
+    ...(!trusted && { preShowScript: DEAF, preShowScriptInjectionTime: 'documentStart' }),
+  })
   let shown = address
   let open = true
   const isThere = () => open && pageOf(shown) === talk?.page
-  const run = (code: string) => void (isThere() && plugin.executeScript({ id, code }))
+  // The page before it may still run when its address is told already: the script looks for itself.
+  const asked = `location.origin + location.pathname === ${JSON.stringify(talk?.page)}`
+  const run = (code: string) => void (isThere() && plugin.executeScript({ id, code: `if (${asked}) { ${code} }` }))
   const mine = (heard: (event: Event) => void) => (event: Event) => void (open && event.id === id && heard(event))
   const listeners = await Promise.all([
     plugin.addListener(

@@ -209,6 +209,11 @@ it('masks secrets in the log', () => {
   const portal = { access_token: 't', key: 'k', _appid: 'a', serialnum: '1' }
   expect(masked(portal, true)).toEqual({ access_token: '***', key: '***', _appid: '***', serialnum: '1' })
   expect(maskedAddress('/finance/inquiryByUserIdCard/33010219900101123X')).toBe('/finance/inquiryByUserIdCard/***')
+  expect(maskedAddress('/member/13800138000/1')).toBe('/member/***/1')
+  expect(masked({ sellIdCardInfo: '马文 男 汉族 33010219900101123X', vin: 'LSVAM4187C2100077' }, true)).toEqual({
+    sellIdCardInfo: '马文 男 汉族 ***',
+    vin: 'LSVAM4187C2100077',
+  })
 })
 
 it('fails on everything but success at the open web API, and says so unless it is quiet', async () => {

@@ -93,8 +93,12 @@ const SECRETS = new RegExp(
     '|idCard|userName|address|certificateFront|certificateBack|signImage)$',
 )
 
+/** Numbers of identity cards and mobile phones, wherever they stand. */
+const withoutPeople = (text: string) => text.replace(/(^|\D)(\d{17}[\dX]|1[3-9]\d{9})(?!\d)/gi, '$1***')
+
 /** A copy for the log, without passwords, signs, tokens and people's numbers; of what is sent, without the SMS code too. */
 export function masked(value: unknown, sent: boolean): unknown {
+  if (typeof value === 'string') return withoutPeople(value)
   if (Array.isArray(value)) return value.map((item) => masked(item, sent))
   if (!value || typeof value !== 'object' || value instanceof Error) return value
   const isSecret = (key: string) =>
@@ -108,9 +112,8 @@ export function masked(value: unknown, sent: boolean): unknown {
   )
 }
 
-/** Some calls carry the number of a person's identity card in their path. */
-export const maskedAddress = (address: string) =>
-  address.replace(/(access_token=)[^&]*/, '$1***').replace(/(InquiryByUserIdCard\/)[^/?]+/i, '$1***')
+/** Some calls carry a person's numbers in their path. */
+export const maskedAddress = (address: string) => withoutPeople(address.replace(/(access_token=)[^&]*/, '$1***'))
 
 function log(mark: 'begin' | 'end', address: string, content: unknown) {
   if (!config.isLog) return
