@@ -108,6 +108,7 @@ export interface Draft extends Partial<Omit<Invoice, 'id'>> {
   id: string
   draftBoxType: string
   createdAt: string
+  marketId?: Text
   marketName?: Text
   /** Who saved it. */
   subUserName?: Text

@@ -5,6 +5,7 @@ import {
   getInvoiceByCancel,
   getInvoiceById,
   type Invoice,
+  invoiceSelectByMany,
   relocation,
   ticketInfoByIdPost,
   westToVoid,
@@ -14,10 +15,12 @@ import { yuanText } from '@/common/money'
 import { getPaperInvoiceFlag } from '@/common/texts'
 import { askWay } from '@/composables/asks'
 import { type Action, type OfferedAction, useActions } from '@/composables/useActions'
+import { countOf } from '@/composables/useOnce'
 import { config } from '@/config'
 import { ask, goWindow, hideLoading, layer, loading, toast, useStillOpen } from '@/frame'
 import { aboveMarkets, agencySide, btnQx, merchantSide } from '@/session/power'
 
+import { allInvoices } from './invoiceMenus'
 import { editInvoice } from './openInvoice'
 
 export const holds = (key: string) => () => btnQx(`ticket:list:${key}`)
@@ -109,6 +112,8 @@ export const deleting: Action<Invoice> = {
     loading('正在删除...')
     return deleteTicket(id)
   },
+  trace: ({ id, marketId, vin }) =>
+    countOf(invoiceSelectByMany, { ...allInvoices(), marketId, vin: vin.slice(-6) }, (one) => one.id === id),
   refused: 'close',
 }
 export const VOID_REASON = {
@@ -171,6 +176,7 @@ export function useInvoiceActions({ reload, remove, voids = () => true, poorMayC
     {
       text: '换票',
       now,
+      trace: 'now',
       who: holds('changeTicket'),
       when: isIssued,
       async question(invoice) {
@@ -201,12 +207,9 @@ export function useInvoiceActions({ reload, remove, voids = () => true, poorMayC
         })
         return false
       },
-      async run(invoice) {
+      run(invoice) {
         loading()
-        const reply = await changeInvoice(invoice, operationType)
-        // It may have been changed and charged: the list tells, before somebody does it again.
-        if (!reply) void reload()
-        return reply
+        return changeInvoice(invoice, operationType)
       },
       refused: 'close',
     },
