@@ -55,3 +55,9 @@ export async function countOf<Query extends object, Row>(
   if (reply.code !== 200) return HIDDEN
   return own ? (reply.result?.list ?? []).filter(own).length : (reply.result?.total ?? 0)
 }
+
+/** A trace of a deletion: whether the record can still be read. */
+export async function isThere(reading: Promise<Reply<unknown> | undefined>) {
+  const reply = await reading
+  return reply && reply.code === 200 && !!reply.result
+}

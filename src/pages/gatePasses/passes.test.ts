@@ -50,3 +50,13 @@ test('cars are booked out and in by those who may', async () => {
   await app.tap('确定')
   await app.wait('出库成功')
 })
+
+test('a pass whose deletion got no answer is gone, and the user is told so', async () => {
+  const { id } = businessPasses.rows.find(({ marketId }) => marketId === '671')!
+  const app = await openApp('market', '/pages/BusiCar/busiCarDetail/busiCarDetail', { id })
+  await app.tap('删除')
+  app.next({ path: `/control/dumpBusiness/${id}`, lost: true })
+  await app.tap('确定')
+  await app.wait('提交成功')
+  expect(businessPasses.find(id)).toBeUndefined()
+})

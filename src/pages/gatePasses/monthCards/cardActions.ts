@@ -1,5 +1,6 @@
-import { dumpMonth, type MonthCard } from '@/api/control'
+import { dumpMonth, manyInfo, type MonthCard } from '@/api/control'
 import type { Action } from '@/composables/useActions'
+import { isThere } from '@/composables/useOnce'
 import { goWindow } from '@/frame'
 import { goPhone } from '@/phone/dialler'
 import { btnQx } from '@/session/power'
@@ -14,6 +15,7 @@ const removal = (text: string): Action<MonthCard> => ({
   who: () => btnQx('monthCar:delete'),
   question: () => ({ title: '移除车辆', text: '确定要移除该车辆吗？' }),
   run: ({ id }) => dumpMonth(id),
+  trace: ({ id }) => isThere(manyInfo(id)),
   done: '移除成功',
   refused: 'close',
 })

@@ -1,5 +1,6 @@
-import { isInfo, tempDump, type TemporaryCar } from '@/api/temp'
+import { isInfo, tempDump, tempInfo, type TemporaryCar } from '@/api/temp'
 import type { Action } from '@/composables/useActions'
+import { isThere } from '@/composables/useOnce'
 import { goWindow } from '@/frame'
 import { aboveMarkets, btnQx, marketSide } from '@/session/power'
 
@@ -10,6 +11,7 @@ export const removeEntry: Action<TemporaryCar> = {
   who: () => btnQx('temporaryCar:deleteCar'),
   question: () => ({ title: '提示', text: '是否删除车辆？' }),
   run: ({ id }) => tempDump(id),
+  trace: ({ id }) => isThere(tempInfo(id)),
   refused: 'close',
 }
 
@@ -20,6 +22,8 @@ const verdict = (status: '1' | '2', text: string, yes: string): Action<Temporary
   when: (car) => car.status === '0',
   question: () => ({ title: text, text: `您确认此辆车${text}吗？`, yes }),
   run: ({ id }) => isInfo(id, status),
+  now: { read: ({ id }) => tempInfo(id), shown: ['status'] },
+  trace: 'now',
 })
 /** What the market decides in the detail. */
 export const marketActions: Action<TemporaryCar>[] = [

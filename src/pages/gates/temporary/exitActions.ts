@@ -1,5 +1,6 @@
-import { type FinanceExit, getNoPassApplyById, getPassApplyById, getUnApplyOutById } from '@/api/finance'
+import { type FinanceExit, getNoPassApplyById, getPassApplyById, getUnApplyOutById, tempInfo } from '@/api/finance'
 import type { Action } from '@/composables/useActions'
+import { isThere } from '@/composables/useOnce'
 import { btnQx } from '@/session/power'
 
 const right = (button: string) => () => btnQx(`temporaryCar:finTmpOutCarTab:${button}`)
@@ -11,6 +12,11 @@ const verdictOf = ({ id, carId, outReason, estimateBackDate, expectOutDate }: Fi
   expectOutDate,
 })
 
+const judged = {
+  now: { read: ({ id }) => tempInfo(id), shown: ['auditStatus', 'expectOutDate', 'estimateBackDate'] },
+  trace: 'now',
+} satisfies Partial<Action<FinanceExit>>
+
 /** A financed car asks to leave. A detail closes after a deletion. */
 export const exitActions = (inDetail = false): Action<FinanceExit>[] => [
   {
@@ -19,6 +25,7 @@ export const exitActions = (inDetail = false): Action<FinanceExit>[] => [
     when: ({ auditStatus }) => ['0', '2', '3'].includes(auditStatus),
     question: () => ({ title: '删除订单', text: '确认删除订单吗？' }),
     run: ({ id }) => getUnApplyOutById({ id }),
+    trace: ({ id }) => isThere(tempInfo(id)),
     refused: 'close',
     ...(inDetail && { event: 'refreshAction', then: 'back' }),
   },
@@ -28,6 +35,7 @@ export const exitActions = (inDetail = false): Action<FinanceExit>[] => [
     when: ({ auditStatus }) => auditStatus === '0',
     question: () => ({ title: '审核驳回', text: '确认审核驳回吗？', hint: '请输入驳回原因' }),
     run: (exit, rejectedReason) => getNoPassApplyById({ ...verdictOf(exit), rejectedReason }),
+    ...judged,
     refused: 'close',
   },
   {
@@ -37,6 +45,7 @@ export const exitActions = (inDetail = false): Action<FinanceExit>[] => [
     when: ({ auditStatus }) => auditStatus === '0',
     question: () => ({ title: '审核通过', text: '确认审核通过吗？' }),
     run: (exit) => getPassApplyById(verdictOf(exit)),
+    ...judged,
     refused: 'close',
   },
 ]

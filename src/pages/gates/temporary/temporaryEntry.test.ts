@@ -45,6 +45,7 @@ test('the market approves, the gate lets in, and who has left is not confirmed o
   const waiting = entryOf('送客户验车，车况需要当面确认')
   await goWindow(DETAIL, { id: waiting.id })
   await app.tap('审核通过')
+  app.next({ path: `/temp/isInfo/${waiting.id}/1`, lost: true })
   await app.tap('确认通过')
   await app.wait(() => waiting.status === '1')
   happen('visitorEnters', waiting.id)
