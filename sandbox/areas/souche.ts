@@ -4,7 +4,7 @@ import { logged } from '../records/carLog'
 import { carPictures, cars } from '../records/cars'
 import { merchants } from '../records/merchants'
 import { type ToolCar, toolCars } from '../records/toolCars'
-import { toolShop, toolShops } from '../records/toolShops'
+import { shopCodeOf, toolShop, toolShops } from '../records/toolShops'
 import {
   type Ask,
   found,
@@ -50,10 +50,14 @@ const SETTINGS =
 
 serve('/merchant', {
   'POST getFengCheMerchant': (ask) => {
-    const { fengcheRoleCode, fengcheShopCode, fengcheShopName, fengcheMobile } = ask.body
+    const { fengcheRoleCode, fengcheShopCode, fengcheShopName, fengcheMobile, bindingSource } = ask.body
     if (ask.user.role !== 'merchan') refuse('仅车商负责人可绑定')
     // The tool is asked whose shop that is.
     if (fengcheRoleCode && fengcheRoleCode !== 'boss') refuse('请使用门店负责人账号授权')
+    // Anybody can make a link that asks for it, and write a phone into it.
+    if (bindingSource === '1' && fengcheShopCode !== shopCodeOf(ask.user.mobile)) {
+      refuse('该门店负责人不是当前账号的手机号，请在绑定页面用短信验证码绑定')
+    }
     const { merchantId } = merchantOf(ask)
     const others = toolShops.rows.filter((shop) => shop.merchantId !== merchantId)
     if (fengcheShopCode && others.some((shop) => shop.fengcheShopCode === fengcheShopCode)) {

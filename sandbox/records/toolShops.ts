@@ -17,6 +17,8 @@ export interface ToolShop {
   autoCarOut: string
   autoCarInfo: string
 }
+/** The tool's own register: it knows a shop by its owner's phone. */
+export const shopCodeOf = (phone: string) => `FC${phone}`
 export function toolShop(merchantId: string, own: Partial<ToolShop> = {}): ToolShop {
   const { marketId, merchantName, respoPhone } = merchants.find(merchantId)!
   return {

@@ -6,8 +6,9 @@ type Area = Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'clear'>
 const memory = new Map<string, string>()
 let kept: typeof import('@capacitor/preferences').Preferences | undefined
 
-// Who has the token is the user. Its entry here only tells that the secure store, which outlives the app on iOS, has one.
-const SECRET = 'token'
+// Who has the token is the user, and drafts name people with their numbers. An entry here only tells that the secure
+// store, which outlives the app on iOS, has one.
+const SECRETS = ['token', 'keptInvoiceDrafts']
 const ELSEWHERE = 'secure'
 
 /** The phone clears a web view's own storage when space runs short; this copy of the system's store stays. */
@@ -15,17 +16,18 @@ const phoneArea: Area = {
   getItem: (key) => memory.get(key) ?? null,
   setItem(key, value) {
     memory.set(key, value)
-    if (key === SECRET) void secureStore.set(key, value).catch(console.error)
-    void kept?.set({ key, value: key === SECRET ? ELSEWHERE : value })
+    const isSecret = SECRETS.includes(key)
+    if (isSecret) void secureStore.set(key, value).catch(console.error)
+    void kept?.set({ key, value: isSecret ? ELSEWHERE : value })
   },
   removeItem(key) {
     memory.delete(key)
-    if (key === SECRET) void secureStore.remove(key).catch(console.error)
+    if (SECRETS.includes(key)) void secureStore.remove(key).catch(console.error)
     void kept?.remove({ key })
   },
   clear() {
     memory.clear()
-    void secureStore.remove(SECRET).catch(console.error)
+    for (const key of SECRETS) void secureStore.remove(key).catch(console.error)
     void kept?.clear()
   },
 }
@@ -39,12 +41,14 @@ export async function ready() {
   const texts = await Promise.all(keys.map((key) => Preferences.get({ key })))
   keys.forEach((key, index) => memory.set(key, texts[index]?.value ?? 'null'))
   kept = Preferences
-  const secret = memory.get(SECRET)
-  if (secret === undefined) return
-  const safe = secret === ELSEWHERE ? await secureStore.get(SECRET).catch(() => undefined) : secret
-  // An earlier version kept it here: written again, it moves.
-  if (safe) phoneArea.setItem(SECRET, safe)
-  else phoneArea.removeItem(SECRET)
+  for (const key of SECRETS) {
+    const secret = memory.get(key)
+    if (secret === undefined) continue
+    const safe = secret === ELSEWHERE ? await secureStore.get(key).catch(() => undefined) : secret
+    // An earlier version kept it here: written again, it moves.
+    if (safe) phoneArea.setItem(key, safe)
+    else phoneArea.removeItem(key)
+  }
 }
 
 /** Key-value storage that survives restarts, read and written at once. */

@@ -190,14 +190,16 @@ test("a merchant's owner shares his account with the dealer tool", async () => {
   await dealToIndexAction()
   await app.wait(() => /同意将澜驭账号138\*{4}\d{4}的以下信息 授权给大风车/.test(app.text()))
   expect(app.text()).toContain('绑定门店s1')
-  app.next({ path: '/merchant/getFengCheMerchant', code: 500, message: '门店已绑定' })
   await app.tap('确认授权')
+  // The shop that is bound already, and the one that would take its place.
+  expect(app.text()).toMatch(/您已绑定“.+大风车店”，是否更换为“s1”/)
+  await app.tap('更换')
   expect(app.calls('/merchant/getFengCheMerchant')[0]!.body).toMatchObject({
     fengcheShopCode: 's1',
     merchantId: storage.get('merchantId'),
     bindingSource: '1',
   })
-  expect(replies()).toEqual([{ code: '500', message: '门店已绑定', data: null, extra: 'e' }])
+  expect(replies()).toEqual([{ code: '500', message: expect.stringContaining('短信验证码'), data: null, extra: 'e' }])
   expect(launchText()).toBe('')
   await app.wait(() => app.route === '/pages/home/tabbarTransit/tabbarTransit')
   await app.tap('跳过3s')
