@@ -2,7 +2,7 @@ import { sumOf } from '@/common/money'
 
 import { cars, carsOn } from './records/cars'
 import { clues } from './records/clues'
-import { bankDeals, isLive, onlineDeals } from './records/deals'
+import { bankDeals, isUnderWay, onlineDeals } from './records/deals'
 import { tagged, tail } from './records/gateKeys'
 import { isHeld } from './records/holders'
 import { invoices } from './records/invoices'
@@ -10,13 +10,12 @@ import { isRunning, loans, pledgedCars } from './records/loans'
 import { charges, members, movements, signOf } from './records/members'
 import { contractAreas } from './records/merchants'
 import { monthCards } from './records/monthCards'
-import { inspectionOrders } from './records/orders'
+import { inspectionOrders, isOpen } from './records/orders'
 import { businessPasses } from './records/passes'
 import { bindingsOf, isSent, portalCars } from './records/portal'
 import { preTransfers } from './records/preTransfers'
 import { reportOrders } from './records/reportOrders'
 import { entries, exits, isOpenExit } from './records/temporaryCars'
-import type { Table } from './tables'
 
 type Found = (string | false | null | undefined)[]
 
@@ -79,8 +78,8 @@ const deals = (): Found => {
       const fits = invoice?.vin === vin && '014'.includes(invoice!.invoiceStatus)
       return invoiceId && !fits && `order ${id} has invoice ${invoiceId}, which is gone, over or for another car`
     }),
-    ...shared(all, (deal) => deal.orderType === '1' && isLive(deal) && deal.carId).map(
-      ([carId, rows]) => `car ${carId} has live sales ${ids(rows)}`,
+    ...shared(all, (deal) => isUnderWay(deal) && deal.carId && `${deal.orderType} ${deal.carId}`).map(
+      ([key, rows]) => `purchase or sale (${key}) is under way twice: ${ids(rows)}`,
     ),
   ]
 }
@@ -104,8 +103,7 @@ const lent = (): Found => [
 const elsewhere = (): Found => [
   ...shared(
     inspectionOrders.rows,
-    ({ carId, testingCompany, orderResultTesting }) =>
-      '0179'.includes(orderResultTesting) && `${carId} ${testingCompany}`,
+    (order) => isOpen(order) && order.isUploadTestReport !== '1' && `${order.carId} ${order.testingCompany}`,
   ).map(([key, rows]) => `car and company ${key} have open inspections ${ids(rows)}`),
   ...portalCars.rows.filter(isSent).map(({ autoHomeId, carId, autoHomeTypeId }) => {
     const car = cars.find(carId)
@@ -114,19 +112,15 @@ const elsewhere = (): Found => [
   }),
 ]
 
-/** What is entered once. Gifts, marks, follow-ups, passages and logs may repeat. */
-const ONCE: Record<string, Table<never>> = {
-  bankDeals,
-  businessPasses,
-  clues,
-  entries,
-  inspectionOrders,
-  invoices,
-  monthCards,
-  onlineDeals,
-  preTransfers,
-  reportOrders,
-} as unknown as Record<string, Table<never>>
+/** What is entered once, beside the orders above. Gifts, marks, follow-ups, passages and logs may repeat. */
+const once = () => ({
+  passes: [...monthCards.entered, ...businessPasses.entered],
+  clues: clues.entered,
+  'temporary cars': entries.entered,
+  invoices: invoices.entered.filter(({ invoiceStatus }) => invoiceStatus !== '3'),
+  'pre-transfers': preTransfers.entered,
+  reports: reportOrders.entered,
+})
 /** Ids, the numbers of orders, and times. */
 const OWN = /^(id|order(Id|Num|Sn|No|Number)\w*|serialNumber\w*|payInfo)$/
 const told = (row: object) =>
@@ -134,8 +128,8 @@ const told = (row: object) =>
     OWN.test(name) || /^\d{4}-\d\d-\d\d \d\d:\d\d/.test(String(value)) ? undefined : value,
   )
 const twice = (): Found =>
-  Object.entries(ONCE).flatMap(([name, table]) =>
-    shared(table.entered as { id: string }[], told).map(([, rows]) => `${name} ${ids(rows)} say the same`),
+  Object.entries(once()).flatMap(([name, rows]) =>
+    shared<object>(rows, told).map(([key]) => `two ${name} say the same: ${key.slice(0, 300)}`),
   )
 
 /** What does not fit together in the records. Whatever people do, there is none. */

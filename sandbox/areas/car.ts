@@ -4,7 +4,7 @@ import { IN_STOCK } from '../figures/common'
 import { newId, now, today } from '../make'
 import { endAdverts } from '../records/adverts'
 import { logged } from '../records/carLog'
-import { type Car, cars, deletedCars, entryState, formerStays, isFull, isInStock } from '../records/cars'
+import { type Car, cars, deletedCars, entryState, formerStays, givenFields, isFull, isInStock } from '../records/cars'
 import { isBought, isInDeal } from '../records/deals'
 import { followedBy, mayBuy, offerOf, openOffer } from '../records/followers'
 import { isTagged } from '../records/gateKeys'
@@ -222,6 +222,11 @@ const setState: Handler = (ask) => {
   if (!movers(user) || !(own[to] || stateSheet(user, car))) refuse('您没有权限进行此操作')
   const reason = frozen(car)
   if (reason) refuse(reason)
+  if (car.state === '2' && to !== '2') {
+    if (isInStock(car.vin, car.marketId, car.id)) refuse('该车架号已在库')
+    // It has never left.
+    Object.assign(car, { stockOutAliasAt: null, isSold: '0' })
+  }
   if (to === '1' && car.isShelfExamine === '0') {
     Object.assign(car, { state: '5', examineState: '6' })
     return told('已提交上架审核')
@@ -246,12 +251,7 @@ const each =
     return told('操作成功')
   }
 
-/** What an edited record may not change: whose the car is, and how far it has come. */
-const OWN = /^(id|marketId|relationId|merchantId|state|examineState|formerState|frozenStatus|is\w+Examine|blackCar)$/
-export const edited = (ask: Ask): Ask => ({
-  ...ask,
-  body: Object.fromEntries(Object.entries(ask.body).filter(([name]) => name === 'id' || !OWN.test(name))),
-})
+export const edited = (ask: Ask): Ask => ({ ...ask, body: { ...givenFields(ask.body), id: ask.body.id } })
 const only =
   (handler: Handler, ...names: string[]): Handler =>
   (ask) =>
@@ -264,7 +264,7 @@ const inStockAgain =
     const car = found(from, ask)
     const { id: _, ...fields } = edited(ask).body
     if (isInStock(fields.vin ?? car.vin, car.marketId, car.id)) refuse('该车架号已在库')
-    if (isFull(contractAreas.find(fields.bindAreaId))) refuse('车位已满')
+    if (isFull(contractAreas.find(fields.bindAreaId ?? car.bindAreaId))) refuse('车位已满')
     from.remove(car)
     if (from === cars) formerStays.add({ ...car })
     const entered = { createdAt: now(), createdAliasAt: now() }

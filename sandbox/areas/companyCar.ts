@@ -162,6 +162,7 @@ function checkPurchase(deal: BankDeal, former?: BankDeal) {
 }
 function checkSale(deal: BankDeal) {
   const purchase = bankDeals.find(deal.buyOrderId)
+  if (purchase?.buySettleStatus === '1') refuse('车辆已售出并结算')
   if (purchase?.buyOrderStatus !== '2' || purchase.merchantId !== deal.merchantId) refuse('车辆尚未完成收购')
   if (liveDeals('1', deal).length) refuse('该车辆已有销售订单')
   if (!mayBeSold(deal.marketId, deal.carId)) refuse('车辆未检测，不能销售')

@@ -1,5 +1,6 @@
 import { newId, now } from '../make'
 import { cars } from '../records/cars'
+import { isHeld } from '../records/holders'
 import { financeCompanies, type FinanceExit, isOpenExit, settleExits } from '../records/temporaryCars'
 import {
   type Ask,
@@ -66,7 +67,15 @@ serve('/finance', {
     const exit = found(exits(), ask)
     return seesExit(ask.user, exit) ? exit : refuse('记录不存在')
   },
-  'POST getPassApplyById': (ask) => step(exits(), { auditStatus: ['0', '1'] }, { who: may('pass') })(ask),
+  'POST getPassApplyById': (ask) =>
+    step(
+      exits(),
+      { auditStatus: ['0', '1'] },
+      {
+        who: may('pass'),
+        unless: ({ carId }) => !isHeld(carId!, 'market', 'loan', 'company') && '车辆已解冻，无需临时出场',
+      },
+    )(ask),
   'POST getNoPassApplyById': (ask: Ask) =>
     step(
       exits(),

@@ -432,6 +432,15 @@ export function entryState(marketId: string): Pick<Car, 'state' | 'examineState'
   if (inOutOf(marketId).isInExamine === '0') return { state: '3', examineState: '0' }
   return { state: '0', examineState: '1' }
 }
+/** What no form writes: whose a car is, how far it has come, who holds it and where else it stands. */
+const OWN = new RegExp(
+  '^(id|marketId|relationId|merchantId|state|examineState|formerState|is\\w+Examine|blackCar|frozen\\w+|freez\\w+|' +
+    'pledgeState|finance\\w+|isSold|isInvoice|invoiceAt|stockOutAliasAt|inOut\\w+|carTransfer\\w+|autohomeCarId|' +
+    'carSynchroState|xianYuId)$',
+)
+export const givenFields = (body: object): Partial<Car> =>
+  Object.fromEntries(Object.entries(body).filter(([name]) => !OWN.test(name)))
+
 /** A car as the app enters it. */
 export function enteredCar(merchant: Merchant, given: Partial<Car>): Car {
   const made = { id: newId(), createdAt: now(), sharePath: given.coverUrl?.split(',')[0] ?? '' }
@@ -439,7 +448,7 @@ export function enteredCar(merchant: Merchant, given: Partial<Car>): Car {
   const base = makeCar(merchant, 0, { ...entryState(merchant.marketId), createdAt: made.createdAt })
   // Some forms send what was typed.
   const own = { displayImgUrl: coverUrl, merchantId: merchant.merchantId, onlinePriceCents: price && Number(price) }
-  return { ...base, ...FRESH, ...given, ...made, ...own }
+  return { ...base, ...FRESH, ...givenFields(given), ...made, ...own }
 }
 
 const REPORT = 'https://report.example.com/'

@@ -389,11 +389,14 @@ export const onlineDeals = table<OnlineDeal>('id', () =>
 
 // Rules that both ledgers share.
 
-export function isLive({ orderType, buyOrderStatus, saleOrderStatus, carStatus, sellCarStatus }: Deal) {
+function isLive({ orderType, buyOrderStatus, saleOrderStatus, carStatus, sellCarStatus }: Deal) {
   if (orderType === '0') return buyOrderStatus === undefined ? carStatus !== '5' : buyOrderStatus !== '3'
   return (saleOrderStatus ?? sellCarStatus) !== '3'
 }
-const isSold = ({ buySettleStatus, carStatus }: Deal) => buySettleStatus === '1' || carStatus === '4'
+const isSold = ({ buySettleStatus, carStatus, sellCarStatus }: Deal) =>
+  buySettleStatus === '1' || carStatus === '4' || sellCarStatus === '2'
+/** Neither cancelled nor done with. */
+export const isUnderWay = (deal: Deal) => isLive(deal) && !isSold(deal)
 
 /** Orders of a car, in both ledgers, that are neither cancelled nor done with. */
 export const liveDeals = (orderType: '0' | '1', { id, carId, vin }: Partial<Deal>) =>
@@ -402,8 +405,7 @@ export const liveDeals = (orderType: '0' | '1', { id, carId, vin }: Partial<Deal
       deal.orderType === orderType &&
       deal.id !== id &&
       (carId ? deal.carId === carId : !!vin && deal.vin === vin) &&
-      isLive(deal) &&
-      !isSold(deal),
+      isUnderWay(deal),
   )
 export const liveSaleOf = (buyOrderId: string) =>
   [...bankDeals.rows, ...onlineDeals.rows].find(

@@ -171,9 +171,9 @@ export const exits = table<FinanceExit>('id', () => {
   const free = own.filter((car) => car !== financed[0])
   const last = free.filter(({ frozenStatus }) => frozenStatus === '0').reverse()
   return exitSeeds.map((seed, index) => {
-    const isOut = seed.inOutState === '1'
-    const car = (index === 1 && financed[0]) || (isOut ? last.shift()! : free[index]!)
-    if (isOut) hold(car.id, 'company')
+    const isOpen = seed.auditStatus === '0' || seed.inOutState === '1'
+    const car = (index === 1 && financed[0]) || (isOpen ? last.shift()! : free[index]!)
+    if (isOpen) hold(car.id, 'company')
     return {
       id: hexId('exit', index),
       carId: car.id,
