@@ -57,9 +57,14 @@ const merchant = defineComponent({
   },
 })
 
+const broken = defineComponent({
+  props: { id: null },
+  setup: (props) => () => h('p', (props.id as string).trim()),
+})
+
 vi.mock('./routes', () => ({
   findPage: async (route: string) => {
-    const component = { '/pages/market': market, '/pages/merchant': merchant }[route] ?? plain
+    const component = { '/pages/market': market, '/pages/merchant': merchant, '/pages/broken': broken }[route] ?? plain
     return route.startsWith('/pages/') ? { title: route, load: async () => ({ default: component }) } : undefined
   },
 }))
@@ -180,4 +185,11 @@ test('tab pages stay alive until a relaunch', async () => {
   await reLaunch('/pages/d')
   expect(log.filter((line) => line.startsWith('unload')).sort()).toEqual(['unload a', 'unload b', 'unload c'])
   expect(await switchTab('/pages/d')).toBe(false)
+})
+
+test('a page that cannot begin with what its address brings says so', async () => {
+  app.vm.$.appContext.config.errorHandler = () => {}
+  await goWindow('/pages/broken', { id: { a: 1 } })
+  await flushPromises()
+  expect(app.text()).toContain('页面无法打开')
 })
