@@ -103,8 +103,13 @@ const ORDERS: Record<string, (car: Car, kind: string, more?: object) => Promise<
 export const orderInspection = (company: string, car: Car, kind: string, more?: object) =>
   ORDERS[company]?.(car, kind, more)
 
-/** What an order changes. */
-export const tracedBy = ({ vin }: { vin?: Text }) => countOf(screenResultApp, { vin: vin?.slice(-6) })
+/** What an order changes: the orders of the car, of those the submitter's where one is named. */
+export const tracedBy = (vin: Text | undefined, createBy?: Text) =>
+  countOf(
+    screenResultApp,
+    { vin: vin?.slice(-6) },
+    (order) => order.vin === vin && (!createBy || order.createBy === createBy),
+  )
 
 /** Not every company takes orders from the app. */
 export const takesOrders = (company: string) => company in ORDERS
@@ -129,8 +134,9 @@ export function useInspectionOrder(carId: string, offered = Object.keys(ORDERS))
       async act() {
         if (!offered.includes(company)) return toast('暂无此检测')
         const car = await getCarInfos(carId)
-        const call = async () => orderInspection(company, car!, kind, member?.(car!))
-        const reply = car && (await once(call, () => tracedBy(car)))
+        const more = car && member?.(car)
+        const call = async () => orderInspection(company, car!, kind, more)
+        const reply = car && (await once(call, () => tracedBy(car.vin, more?.createBy)))
         if (reply) toast(reply.message)
         placed = reply?.code === 200
       },

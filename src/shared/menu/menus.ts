@@ -90,8 +90,9 @@ function trading(service: Service) {
   return !!service && (service.bankClearType !== '0' || (auditStatus === '1' && elecAccountStatus === '1'))
 }
 
-/** Inspections of any car are for members alone. */
+/** Inspections of any car are for members alone, where any company inspects. */
 function memberInspections(service: Service) {
+  if (service?.testingCompany === '') return false
   if (merchantSide() || aboveMarkets()) return member(service)
   return (marketSide() || currentPower('inspector')) && !!service && hasMembers(service)
 }

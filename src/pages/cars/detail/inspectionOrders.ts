@@ -37,7 +37,7 @@ export async function orderInspection(car: Car, once: ReturnType<typeof useOnce>
     async act() {
       const own = company === '4' ? { address: undefined } : undefined
       const call = async () => order(company, car, chosen.kind, own)
-      const reply = await once(call, () => tracedBy(car))
+      const reply = await once(call, () => tracedBy(car.vin))
       if (reply) toast(reply.message)
       placed = reply?.code === 200
       // This company answers once: another try is a new order.

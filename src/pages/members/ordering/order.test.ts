@@ -8,6 +8,7 @@ import { goWindow } from '@/frame'
 import { me } from '@/session/me'
 import { openApp } from '@/test/app'
 import { turn } from '#sandbox/areas/testing'
+import { as } from '#sandbox/as'
 import { cars } from '#sandbox/records/cars'
 import { serviceOf } from '#sandbox/records/markets'
 import { members, payBack } from '#sandbox/records/members'
@@ -131,6 +132,23 @@ test('a product that is no longer sold is chosen anew', async () => {
   await goWindow(PAGE, { id: order.id, placeOrder: '1' })
   await app.tap('立即下单')
   expect(app.text()).toContain('请选择商品')
+})
+
+test('a colleague’s order for the same car does not pass for one that never arrived', async () => {
+  const app = await openApp('merchan', '/pages/home/tabbarTransit/tabbarTransitTwo')
+  const { merchantId } = merchantNamed('宏达名车')
+  const order = inspectionOrders.rows.find((one) => one.merchantId === merchantId && one.testingCompany === '1')!
+  turn(order, '4')
+  await goWindow(PAGE, { id: order.id, placeOrder: '1' })
+  await app.tap('立即下单')
+  app.next({ path: '/mailtruck/anOrderApp', status: 504, delay: 300 })
+  const sent = app.tap('确定')
+  await app.wait(() => app.calls('/mailtruck/anOrderApp').length > 0)
+  const { body } = app.calls('/mailtruck/anOrderApp')[0]!
+  expect(await as('merchanstaff', '/mailtruck/anOrderApp', body)).toMatchObject({ code: 200 })
+  await sent
+  expect(app.text()).toContain('提交没有成功')
+  expect(app.route).toBe(PAGE)
 })
 
 test.each(['agency', 'vip'])('%s orders nothing that a merchant has to pay', async (account) => {
