@@ -6,6 +6,7 @@ import { askDealerTool, installed } from '@/phone/apps'
 import { os } from '@/phone/device'
 import { openLink } from '@/phone/links'
 import { imgBaseUrl } from '@/pictures/pictures'
+import { inWords } from '@/server/request'
 import { me } from '@/session/me'
 import { naviDafengCheApp } from '@/shared/outsideApps/outsideApps'
 
@@ -57,7 +58,7 @@ export async function bindAuthorised({ code, message, data }: ToolAnswer) {
     const reply = await selectBossPhone(data?.userId ?? '')
     return void (reply?.message && toast(reply.message))
   }
-  const reply = await getFengCheMerchant({
+  const shop = {
     fengcheOrgId: data.orgId,
     fengcheRoleCode: data.roleCode,
     fengcheShopCode: data.shopCode,
@@ -66,7 +67,8 @@ export async function bindAuthorised({ code, message, data }: ToolAnswer) {
     fengcheMobile: data.phone,
     merchantId: me.merchantId,
     bindingSource: '0',
-  })
+  } as const
+  const reply = await inWords(() => getFengCheMerchant(shop))
   if (reply && reply.code !== 200) toast(reply.message)
   return reply?.code === 200
 }

@@ -11,7 +11,7 @@ import {
 } from '@/api/autohome'
 import { states } from '@/common/codes'
 import { chooseRow } from '@/composables/asks'
-import { loading, toast } from '@/frame'
+import { loading, toast, useStillOpen } from '@/frame'
 import type { RoleCode } from '@/session/power'
 import { merchantSide, somePower } from '@/session/power'
 import { updateUserInfo } from '@/shared/signIn/refresh'
@@ -86,6 +86,7 @@ export function portalRep(
   none: () => unknown,
 ) {
   const isStaff = somePower(staff)
+  const isOpen = useStillOpen()
   let reps: PortalRep[] = []
   let own = ''
   let failure = ''
@@ -112,6 +113,7 @@ export function portalRep(
     async ready() {
       await loaded
       if (!isKnown()) await (loaded = load())
+      if (!isOpen()) return false
       if (isKnown()) return true
       if (failure || isStaff) toast(failure || NO_REP)
       else void none()
