@@ -117,6 +117,11 @@ async function present({ id, orderSn }: Pick<RunOrder, 'id' | 'orderSn'>) {
   // A key that is missing or refused says nothing of the order itself.
   return (reply?.code === 200 && reply.result) || orderByNumber(orderSn)
 }
+/** What a step that ends an order changes. */
+export async function stateOf(run: Pick<RunOrder, 'id' | 'orderSn'>) {
+  const order = await present(run)
+  return order && order.orderResultTesting
+}
 /** The order can no longer be inspected: it was cancelled, or finished on another phone. */
 export async function hasEnded(run: Pick<RunOrder, 'id' | 'orderSn'>) {
   const order = await present(run)
