@@ -108,7 +108,6 @@ export interface Draft extends Partial<Omit<Invoice, 'id'>> {
   id: string
   draftBoxType: string
   createdAt: string
-  marketId?: Text
   marketName?: Text
   /** Who saved it. */
   subUserName?: Text

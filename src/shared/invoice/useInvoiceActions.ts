@@ -5,7 +5,6 @@ import {
   getInvoiceByCancel,
   getInvoiceById,
   type Invoice,
-  invoiceSelectByMany,
   relocation,
   ticketInfoByIdPost,
   westToVoid,
@@ -15,12 +14,11 @@ import { yuanText } from '@/common/money'
 import { getPaperInvoiceFlag } from '@/common/texts'
 import { askWay } from '@/composables/asks'
 import { type Action, type OfferedAction, useActions } from '@/composables/useActions'
-import { countOf } from '@/composables/useOnce'
+import { isThere } from '@/composables/useOnce'
 import { config } from '@/config'
 import { ask, goWindow, hideLoading, layer, loading, toast, useStillOpen } from '@/frame'
 import { aboveMarkets, agencySide, btnQx, merchantSide } from '@/session/power'
 
-import { allInvoices } from './invoiceMenus'
 import { editInvoice } from './openInvoice'
 
 export const holds = (key: string) => () => btnQx(`ticket:list:${key}`)
@@ -112,8 +110,7 @@ export const deleting: Action<Invoice> = {
     loading('正在删除...')
     return deleteTicket(id)
   },
-  trace: ({ id, marketId, vin }) =>
-    countOf(invoiceSelectByMany, { ...allInvoices(), marketId, vin: vin.slice(-6) }, (one) => one.id === id),
+  trace: (invoice) => isThere(ticketInfoByIdPost(invoice)),
   refused: 'close',
 }
 export const VOID_REASON = {
