@@ -90,6 +90,20 @@ test('whoever gets another role loses the rights of his old one', async () => {
   expect(user.perms).toEqual(rightsOf('agencystaff'))
 })
 
+test('a finance company stays one when its account is saved', async () => {
+  const user = userOf('finance')
+  const { perms, role } = user
+  const { result } = await as('market', `/sys/user/info/${user.userId}`)
+  expect(await as('market', '/sys/user/upSysUser', { ...result, mobile: '13900001111' })).toMatchObject({ code: 200 })
+  expect(user).toMatchObject({
+    mobile: '13900001111',
+    roleName: '金融公司',
+    financeCompanyName: '安信汽车金融',
+    perms,
+    role,
+  })
+})
+
 test('one account looks after the cars of all markets', async () => {
   const { list } = (await as('slim', '/car/selectByMany', { pageSize: 9999 })).result
   expect(new Set(list.map(({ marketId }: { marketId: string }) => marketId)).size).toBeGreaterThan(4)

@@ -2,7 +2,7 @@ import { byLetter } from '../make'
 import { fundingChannelsOf, inOutOf, markets, serviceOf } from '../records/markets'
 import { OWN_KINDS, PRODUCTS } from '../records/orders'
 import { cities } from '../records/places'
-import { type Ask, type Handler, inScope, narrowed, refuse, serve } from '../serve'
+import { either, type Handler, inScope, merchantSide, narrowed, refuse, serve } from '../serve'
 import { marketOf } from './sysUser'
 
 const settings =
@@ -47,7 +47,5 @@ serve('/market', {
   },
 })
 
-/** Merchants choose among all markets when they buy. */
-function seesMarket(user: Ask['user'], market: object) {
-  return user.role.startsWith('group') ? inScope(user, market) : true
-}
+/** Merchants choose among all markets when they buy, the others among those that they work for. */
+const seesMarket = either(merchantSide, inScope)

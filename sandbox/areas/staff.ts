@@ -2,6 +2,7 @@ import { isPhone, verifyPassword } from '@/common/checks'
 import { config } from '@/config'
 
 import { newId } from '../make'
+import { roleIn } from '../records/customers'
 import { markets } from '../records/markets'
 import { operators } from '../records/members'
 import { agencies, merchants } from '../records/merchants'
@@ -44,7 +45,12 @@ function save(ask: Ask) {
   const market = markets.find(body.marketId)
   if (!market || !inScope(user, market)) refuse('请选择市场')
   const { marketId, marketName } = market!
-  const role = rolesFor(user, marketId).find(({ roleId }) => roleId === body.roleId) ?? refuse('请选择用户角色')
+  const role =
+    rolesFor(user, marketId).find(({ roleId }) => roleId === body.roleId) ??
+    // Some have a role that nobody else is given.
+    (known && roleIn(marketId, known.roleId) === body.roleId
+      ? { ...known, code: known.role, ownId: known.roleId }
+      : refuse('请选择用户角色'))
   if (!isPhone(body.mobile)) refuse('请输入正确的手机号')
   const username = known?.username ?? String(body.username ?? '')
   if (!known) {
