@@ -58,5 +58,5 @@ export const inScope: Who = (user, { cliqueId, marketId, relationId, merchantId,
   return either(marketSide, inspectors)(user) || !(dealerId || agencyId)
 }
 
-/** What passes the gates, or stands on outside platforms: the market's staff see it, and a merchant his own. */
+/** What dealers do, and who and what comes to them: their market's staff see it, and each dealer his own. */
 export const seesPassers: Who = both(movers, inScope)

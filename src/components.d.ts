@@ -64,6 +64,7 @@ declare module 'vue' {
     FloatButton: typeof import('./components/FloatButton.vue')['default']
     FormRows: typeof import('./components/form/FormRows.vue')['default']
     FormSteps: typeof import('./components/form/FormSteps.vue')['default']
+    GradeItem: typeof import('./shared/rating/GradeItem.vue')['default']
     GradeLetterBar: typeof import('./components/named/GradeLetterBar.vue')['default']
     GuaZiReport: typeof import('./shared/report/GuaZiReport.vue')['default']
     HandSign: typeof import('./shared/signature/HandSign.vue')['default']

@@ -5,13 +5,14 @@ import { newId, now, today } from '../make'
 import { endAdverts } from '../records/adverts'
 import { logged } from '../records/carLog'
 import { type Car, cars, deletedCars, entryState, formerStays, givenFields, isFull, isInStock } from '../records/cars'
+import { hasClue } from '../records/clues'
 import { isBought, isInDeal } from '../records/deals'
-import { followedBy, mayBuy, offerOf, openOffer } from '../records/followers'
+import { mayLook, offerOf, openOffer } from '../records/followers'
 import { isTagged } from '../records/gateKeys'
 import { hold, isHeld, letGo } from '../records/holders'
 import { serviceOf } from '../records/markets'
 import { isMember } from '../records/members'
-import { contractAreas, merchants } from '../records/merchants'
+import { conditionOf, contractAreas, merchants } from '../records/merchants'
 import { isParty } from '../records/moves'
 import { inspectionOrders } from '../records/orders'
 import { type ToolCar, toolCars } from '../records/toolCars'
@@ -278,9 +279,12 @@ const inStockAgain =
 const show = (car: Car) => {
   const merchant = merchants.find(car.merchantId)
   const order = inspectionOrders.rows.find(({ carId }) => carId === car.id)
+  const dealsWholesale = conditionOf('wholesale', car.merchantId) ? '过期' : '有效'
   return {
     ...car,
     ...offerOf(car),
+    wholesaleDealer: dealsWholesale,
+    wholesaleDealerUser: dealsWholesale,
     createdAt: dayjs(car.createdAt).valueOf(),
     isMerchantMember: isMember(car.merchantId) ? '0' : '1',
     // Derived, whoever has written where it stands.
@@ -301,8 +305,7 @@ const getCar: Handler = (ask) => {
   // Agencies write the invoices for the cars of their market.
   const transfers = agencySide(ask.user) && inScope(ask.user, { marketId: car.marketId })
   if (transfers || isParty(ask.user, car)) return show(car)
-  const follows = followedBy(ask.user).some(({ carId }) => carId === car.id)
-  return follows || mayBuy(ask.user, car) ? openOffer(car) : getOwnCar(ask)
+  return mayLook(ask.user, car) || hasClue(ask.user, car) ? openOffer(car) : getOwnCar(ask)
 }
 
 const listCars = paged(cars, { ...carFilters, order })
@@ -338,6 +341,7 @@ const TOOL_ORDERS: Record<string, (a: ToolCar, b: ToolCar) => number> = {
   4: (a, b) => b.licensedAt.localeCompare(a.licensedAt),
 }
 export const toolCarFilters: Narrow<ToolCar> = {
+  seen: seesPassers,
   same: ['marketId', 'merchantId', 'brandName', 'seriesName', 'state'],
   span: { createTime: ['startTime', 'endTime'] },
 }
@@ -507,7 +511,6 @@ serve('/car', {
   },
   'POST selectFengCheCarByMany': paged(toolCars, {
     ...toolCarFilters,
-    seen: seesPassers,
     order: ({ body }) => TOOL_ORDERS[body.orderNum] ?? ((a, b) => b.createTime.localeCompare(a.createTime)),
   }),
   'POST renewalByMany': due('forceInsuranceDate'),

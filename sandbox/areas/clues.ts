@@ -6,13 +6,13 @@ import type { User } from '../records/users'
 import { type Ask, either, inScope, inspectors, marketSide, merchantSide, paged, refuse, serve, told } from '../serve'
 
 const isPushed = ({ carsId }: Clue) => cluePushes.rows.some((push) => push.carsId === carsId)
+const mayPush = either(marketSide, inspectors)
 /** Merchants see what was pushed to them, and what they entered themselves. */
 const sees = (user: User, clue: Clue) =>
   merchantSide(user)
     ? clue.merchantId === user.merchantId ||
       cluePushes.rows.some(({ carsId, merchantId }) => carsId === clue.carsId && merchantId === user.merchantId)
-    : inScope(user, { marketId: clue.marketId })
-const mayPush = either(marketSide, inspectors)
+    : mayPush(user) && inScope(user, { marketId: clue.marketId })
 
 function seen({ user }: Ask, id: unknown) {
   const clue = clues.find(id)

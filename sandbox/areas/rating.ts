@@ -51,16 +51,17 @@ function keepMarks({ user, body }: Ask, { reportNo, marketId, merchantId }: Rati
     const item = itemsIn(marketId).find(({ subclassId }) => subclassId === Number(mark.subclassId))
     if (!item) continue
     const { subclassId, subclassName, categoryId, categoryName } = item
-    // Points that were corrected since stay so.
+    // What stood in it keeps its author, and the points that were corrected since.
     const known = former.find((one) => one.subclassId === String(subclassId) && one.gradeTime === mark.dateCreated)
     const { plusMinusPoints } = known ?? item
+    const { username, userId } = known ?? { username: user.realName, userId: user.userId }
     ratingMarks.add({
       id: newId(),
       marketId,
       merchantId,
       reportNo,
-      username: user.realName,
-      userId: user.userId,
+      username,
+      userId,
       subclassId: String(subclassId),
       subclassName,
       plusMinusPoints,

@@ -4,7 +4,7 @@ import { IN_STOCK } from '../figures/common'
 import { newId, now } from '../make'
 import { logged } from '../records/carLog'
 import { type Car, cars } from '../records/cars'
-import { followedBy, followers, mayBuy, offerOf, openOffer } from '../records/followers'
+import { followedBy, followers, mayBuy, mayLook, offerOf, openOffer } from '../records/followers'
 import { serviceOf } from '../records/markets'
 import { offered, offerState } from '../records/offers'
 import type { User } from '../records/users'
@@ -82,7 +82,9 @@ function decide(ask: Ask) {
   return told('操作成功')
 }
 
-const mayFollow = (user: User, car: Car | undefined): car is Car => !!car && (mayBuy(user, car) || inScope(user, car))
+/** Brand, series, model, or the end of a VIN: plate and tag are the seller's own. */
+const isNamed = ({ brandName, seriesName, styleName, vin }: Car, text: string) =>
+  [brandName, seriesName, styleName].join(' ').toLowerCase().includes(text) || vin.toLowerCase().endsWith(text)
 
 serve('/car', {
   'POST wholesaleSaleByMany': paged(cars, {
@@ -96,7 +98,8 @@ serve('/car', {
         (!city || offerOf(car).marketCity === city) &&
         isBetween(car.onlinePriceCents, minOnlinePriceCents, maxOnlinePriceCents) &&
         isBetween(car.wholesalePrice, minWholesalePrice, maxWholesalePrice) &&
-        carFilters.also!(car, ask)
+        isNamed(car, String(body.stitles ?? '').toLowerCase()) &&
+        carFilters.also!(car, { ...ask, body: { ...body, stitles: null } })
       )
     },
     order: ({ body }) => ORDERS[body.sortType] ?? latest,
@@ -126,7 +129,8 @@ serve('/car', {
     const own = followedBy(user)
     if (body.isfollowNumber === '1') {
       for (const carId of ids) {
-        if (!mayFollow(user, cars.find(carId))) refuse('车辆不存在或已下架')
+        const car = cars.find(carId)
+        if (!car || !(mayBuy(user, car) || inScope(user, car))) refuse('车辆不存在或已下架')
         if (!own.some((row) => row.carId === carId)) followers.add({ id: newId(), userId: user.userId, carId })
       }
       return told('关注成功')
@@ -136,7 +140,7 @@ serve('/car', {
   },
   'GET archivesById/:id': (ask) => {
     const car = cars.find(ask.params.id)
-    if (!mayFollow(ask.user, car)) return refuse('车辆不存在或已下架')
+    if (!car || !(mayLook(ask.user, car) || inScope(ask.user, car))) return refuse('车辆不存在或已下架')
     return [
       {
         vehicleCarTime: car.createdAt,

@@ -393,7 +393,7 @@ function makeCar(merchant: Merchant, index: number, own: Partial<Car> = {}): Car
     soucheCarId: null,
     xianYuId: null,
     carSynchroState: null,
-    isWholesaleSale: wholesale ? '1' : '0',
+    isWholesaleSale: wholesale && '0124'.includes(state) ? '1' : '0',
     isWholesaleSaleMarket: service.isWholesaleSale ?? '0',
     isWholesaleSaleUser: '1',
     wholesalePlace: '0',

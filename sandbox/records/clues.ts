@@ -2,9 +2,10 @@ import dayjs from 'dayjs'
 
 import { daysAgo, dice, hexId, newId, now, TIME } from '../make'
 import { table } from '../tables'
-import { cars } from './cars'
+import { type Car, cars } from './cars'
 import { markets } from './markets'
 import { type Merchant, merchantsOf } from './merchants'
+import type { User } from './users'
 
 type Text = string | null
 
@@ -153,3 +154,8 @@ export const cluePushes = table<CluePush>('id', () =>
       return all[place % 3]!.map((push) => ({ ...push, createTime: daysAgo(place % 9, 15, 20) }))
     }),
 )
+
+/** A dealer was sent a clue for this car. */
+export const hasClue = ({ merchantId }: User, { id }: Car) =>
+  !!merchantId &&
+  cluePushes.rows.some((push) => push.merchantId === merchantId && clues.find(push.carsId)?.carId === id)

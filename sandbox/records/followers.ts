@@ -57,7 +57,13 @@ export const openOffer = (car: Car) => ({
   ...offerOf(car),
 })
 
-/** Offers of the own market, and those of others that are for everybody. */
 export const isOnOffer = (car: Car) => serviceOf(car.marketId).isWholesaleSale === '1' && offerState(car) === '1'
-export const mayBuy = (user: User, car: Car) =>
-  isOnOffer(car) && (user.marketId ? car.marketId === user.marketId || car.wholesalePlace === '0' : inScope(user, car))
+/** Offers of the own market, and those of others that are for everybody. */
+const isFor = (user: User, car: Car) =>
+  user.marketId ? car.marketId === user.marketId || car.wholesalePlace === '0' : inScope(user, car)
+export const mayBuy = (user: User, car: Car) => isOnOffer(car) && isFor(user, car)
+/** Whoever has seen an offer can learn that it has ended. */
+export const mayLook = (user: User, car: Car) =>
+  mayBuy(user, car) ||
+  (/^[345]$/.test(offerState(car)) && isFor(user, car)) ||
+  followedBy(user).some(({ carId }) => carId === car.id)

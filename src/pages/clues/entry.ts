@@ -1,8 +1,9 @@
 import type { CarChoice } from '@/api/carCatalogue'
-import type { NewClue } from '@/api/clues'
+import { getWisdom, type NewClue } from '@/api/clues'
 import { carYears } from '@/common/dates'
 import { chooseCity } from '@/composables/asks'
 import type { FormRow } from '@/composables/formRows'
+import { countOf } from '@/composables/useOnce'
 import { choose } from '@/frame'
 
 /** What both forms hold beside the clue: the ways to reach the customer, "0" by phone and "1" by WeChat. */
@@ -34,13 +35,22 @@ export const newDraft = (sellOrBuy: string): Draft => ({
 export const has = ({ ways }: Draft, way: '0' | '1') => ways.includes(way)
 
 /** Only the ways that are ticked are sent. */
+const waysOf = ({ ways, linkmanPhone, wechatId }: Pick<Draft, 'ways' | 'linkmanPhone' | 'wechatId'>) => [
+  ways.includes('0') ? linkmanPhone : '',
+  ways.includes('1') ? wechatId : '',
+]
 export function clueBody({ ways, marketName: _, ...clue }: Draft): NewClue {
-  return {
-    ...clue,
-    linkmanPhone: ways.includes('0') ? clue.linkmanPhone : '',
-    wechatId: ways.includes('1') ? clue.wechatId : '',
-  }
+  const [linkmanPhone = '', wechatId = ''] = waysOf({ ways, ...clue })
+  return { ...clue, linkmanPhone, wechatId }
 }
+
+/** Clues of this customer and car: tells whether one without an answer has arrived. */
+export const entered = ({ marketId, sellOrBuy, cartype, ...draft }: Draft) =>
+  countOf(
+    getWisdom,
+    { marketId, sellOrBuy, carTitle: cartype },
+    (clue) => clue.linkman === draft.linkman && [clue.linkmanPhone, clue.wechatId].join() === waysOf(draft).join(),
+  )
 
 export const contactRows = (record: Draft, name: string, phone: string): Row[] => [
   { kind: 'text', label: '客户姓名', hint: name, key: 'linkman', required: true, limit: 20 },

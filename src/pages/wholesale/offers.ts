@@ -34,6 +34,10 @@ export const REVIEW_STATES = states({
   2: ['审核捅过', 'done'],
 })
 
+/** What buyers are told of an offer that has ended. */
+export const endOf = ({ isWholesaleSale }: OfferedCar) =>
+  ({ 3: '已取消', 4: '已过期', 5: '已售' })[isWholesaleSale ?? '']
+
 /** Everything but "1" is offered everywhere. */
 export const placeName = (place: unknown) => (place === '1' ? '场内批售' : '全国批售')
 

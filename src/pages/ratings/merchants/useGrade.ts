@@ -13,7 +13,7 @@ interface Rated {
 }
 interface Settings {
   active?: () => boolean
-  /** Runs with each new span of days, and whenever the page is shown. */
+  /** Runs with each new span of days. */
   follows?: () => unknown
 }
 
@@ -26,7 +26,6 @@ export function useGrade(rated: Rated, sums: typeof selectMerchantGradeInfo, { a
     onShow: true,
     then() {
       if (categories.value.length) void marks.reload()
-      void follows?.()
     },
   })
   const categories = computed(() => totals.record?.merchantGradeInfo ?? [])
