@@ -71,7 +71,7 @@ export const tap = (page: Page, name: string) => page.getByRole('button', { name
 export const tapText = (page: Page, text: string | RegExp) =>
   page.getByText(text).filter({ visible: true }).last().click()
 export const see = (page: Page, text: string) => page.getByText(text).last().waitFor()
-/** A car on shelf of this account's merchant that nobody holds and that waits for no inspection. */
+/** A car in this account's stock that nobody holds and that waits for no inspection. */
 export function freeCar(account: string) {
   const [user] = accountsOf(account)
   const isFree = ({ firstTesting, frozenStatus, financeCar, carTransferStatus, fengcheCarId }: Car) =>
@@ -79,7 +79,7 @@ export function freeCar(account: string) {
     [frozenStatus, financeCar].join() === '0,0' &&
     !carTransferStatus &&
     !fengcheCarId
-  return cars.rows.find((car) => car.merchantId === user!.merchantId && car.state === '1' && isFree(car))!
+  return cars.rows.find((car) => car.merchantId === user!.merchantId && ['1', '0'].includes(car.state) && isFree(car))!
 }
 /** Opens a page as a link to it does, with what the server holds by now. */
 export async function open(page: Page, route: string) {
