@@ -103,6 +103,7 @@ export const cancelling: Action<Invoice> = {
 }
 export const deleting: Action<Invoice> = {
   text: '删除',
+  now,
   who: holds('delete'),
   when: isOpen,
   question: () => ({ title: '提示', text: '您确认删除此发票吗？', yes: '是', no: '否' }),
