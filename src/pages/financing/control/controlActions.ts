@@ -4,14 +4,12 @@ import {
   getCancelCarFrozenStatus,
   getCarFrozenStatus,
   getFinanceCompanyCarById,
-  getFinanceCompanyCarByMany,
   getUnCarFrozenStatusById,
 } from '@/api/financeCompany'
 import type { Action } from '@/composables/useActions'
+import { isThere } from '@/composables/useOnce'
 import { goWindow } from '@/frame'
 import { btnQx } from '@/session/power'
-
-import { ANY } from './controlCodes'
 
 const step = (
   text: string,
@@ -32,10 +30,7 @@ const step = (
 
 const remove: Action<ControlledCar> = {
   ...step('删除记录', 'delete', '04', getUnCarFrozenStatusById),
-  async trace({ id, vin }) {
-    const reply = await getFinanceCompanyCarByMany({ ...ANY, vin, pageNum: 1, pageSize: 100 })
-    return reply?.code === 200 ? !!reply.result?.list.some((record) => record.id === id) : undefined
-  },
+  trace: ({ id }) => isThere(getFinanceCompanyCarById(id)),
 }
 const edit: Action<ControlledCar> = {
   text: '编辑订单',

@@ -1,6 +1,5 @@
 import {
   getCompanyCarPendById,
-  getCompanyCarPendByMany,
   getOnLineCarCancelById,
   getOnLineCompanyCarStatus,
   getReOnLineCarById,
@@ -8,6 +7,7 @@ import {
   type SaleOrder,
 } from '@/api/companyCar'
 import { type Action, useActions } from '@/composables/useActions'
+import { isThere } from '@/composables/useOnce'
 import { useRecord } from '@/composables/useRecord'
 import { toast } from '@/frame'
 import { btnQx, powerFrom } from '@/session/power'
@@ -54,10 +54,11 @@ export function useOnlineDeal({ kind, order, steps, edit, more }: Settings) {
       ...accountingIds(deal),
     })
 
+  const read = ({ id, marketId }: Deal) => getCompanyCarPendById({ id, marketId: marketId ?? null })
   // Dealer and market work on it at the same time.
   const decides: Partial<Action<Deal>> = {
     now: {
-      read: ({ id, marketId }) => getCompanyCarPendById({ id, marketId: marketId ?? null }),
+      read,
       shown: buys
         ? ['carStatus', 'auditStatus', 'vin', 'buyPrice', 'sellerName', 'companyName']
         : ['sellCarStatus', 'sellAuditStatus', 'vin', 'transactionPrice', 'buyName', 'companyName'],
@@ -65,10 +66,6 @@ export function useOnlineDeal({ kind, order, steps, edit, more }: Settings) {
     trace: 'now',
     refused: 'close',
     then: dealChanged,
-  }
-  const isThere = async ({ id, orderNum, marketId }: Deal) => {
-    const reply = await getCompanyCarPendByMany({ orderType, orderNum, marketId, pageNum: 1, pageSize: 15 })
-    return reply?.code === 200 ? !!reply.result?.list.some((row) => row.id === id) : undefined
   }
 
   const actions = useActions<Deal>(
@@ -90,7 +87,7 @@ export function useOnlineDeal({ kind, order, steps, edit, more }: Settings) {
         question: () => ({ title: '删除订单', text: '是否删除订单' }),
         run: ({ id }) => getReOnLineCarById({ id, orderType }),
         now: decides.now,
-        trace: isThere,
+        trace: (deal) => isThere(read(deal)),
         done: '删除成功',
         refused: 'close',
         event: 'refreshListAction',
