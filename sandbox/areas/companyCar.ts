@@ -459,8 +459,10 @@ const dealerCompanies = (marketId: string, merchantId?: string) => {
   return dealers.find(merchantId) ? companiesOf(marketId).slice(0, firms) : []
 }
 serve('/company', {
-  'POST getSellCompanyByMerchantId': ({ body }) => dealerCompanies(body.marketId, body.merchantId),
-  'POST getSellCompanyByMarketId': ({ body }) => dealerCompanies(body.marketId),
+  'POST getSellCompanyByMerchantId': ({ user, body }) =>
+    inScope(user, { marketId: body.marketId }) ? dealerCompanies(body.marketId, body.merchantId) : [],
+  'POST getSellCompanyByMarketId': ({ user, body }) =>
+    inScope(user, { marketId: body.marketId }) ? dealerCompanies(body.marketId) : [],
   'POST getSellCompanyById': ({ body }) =>
     companiesOf(String(body.companyId).split('-')[1] ?? '').find(({ companyId }) => companyId === body.companyId) ??
     refuse('经销公司不存在'),

@@ -2,7 +2,7 @@ import { happening } from '../happenings'
 import { collect, settle } from '../records/accounts'
 import { type Collection, collections } from '../records/deals'
 import { type CarSettlement, finished, type FinishedSettlement, openSales, settlementOf } from '../records/settlements'
-import { inScope, type Narrow, one, paged, refuse, serve } from '../serve'
+import { inScope, type Narrow, one, paged, refuse, seesPassers, serve } from '../serve'
 
 const waiting = () => collections.rows.filter(({ status }) => ['applied', 'processing'].includes(status))
 const text = ({ amount, recvBankAcctName }: Collection) => `${amount / 100}元 ${recvBankAcctName}`
@@ -57,6 +57,7 @@ const packed = ({ cars, payArr: _, ...settlement }: FinishedSettlement) => ({
 
 serve('/payCar', {
   'POST getPayCarByMany': paged(collections, {
+    seen: seesPassers,
     same: ['orderId'],
     order: () => (a: Collection, b: Collection) => b.createdAt.localeCompare(a.createdAt),
   }),
@@ -64,12 +65,14 @@ serve('/payCar', {
 
   'POST getPaySettByMany': paged(pending, {
     ...(filters as unknown as Narrow<CarSettlement>),
+    seen: seesPassers,
     span: { soldAt: ['startTime', 'endTime'] },
     also: (car, { body }) => isCar(car, body),
     order: () => (a, b) => b.soldAt.localeCompare(a.soldAt),
   }),
   'POST getPaySettFinishByMany': paged(finished, {
     ...(filters as unknown as Narrow<FinishedSettlement>),
+    seen: seesPassers,
     span: { settleFinishTime: ['startTime', 'endTime'] },
     also: ({ cars }, { body }) =>
       !(body.vin || body.brandName || body.seriesName) || cars.some((car) => isCar(car, body)),

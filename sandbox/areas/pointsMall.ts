@@ -15,6 +15,7 @@ import {
   one,
   paged,
   refuse,
+  seesPassers,
   serve,
   told,
 } from '../serve'
@@ -79,6 +80,7 @@ serve('/shop', {
     return told('兑换成功')
   },
   'POST shopOrderByMany': paged(giftOrders, {
+    seen: seesPassers,
     same: ['marketId', 'shopType', 'orderStatus'],
     also: ({ shopName, orderNo }, { body }) => !body.stitles || holdsText(body.stitles, shopName, orderNo),
     order: ({ body }) => SORTS[body.orderSorting],

@@ -11,6 +11,7 @@ import {
   found,
   holds,
   inScope,
+  inspectors,
   marketSide,
   merchantSide,
   page,
@@ -24,6 +25,7 @@ import {
 
 /** Companies see their own orders. */
 const seen: Who = (user, order: PreTransfer) =>
+  !inspectors(user) &&
   inScope(user, order) &&
   (!agencySide(user) || order.agencyId === user.agencyId) &&
   (!merchantSide(user) || order.merchantId === user.merchantId)

@@ -8,7 +8,20 @@ import { followedBy, followers, mayBuy, mayLook, offerOf, openOffer } from '../r
 import { serviceOf } from '../records/markets'
 import { offered, offerState } from '../records/offers'
 import type { User } from '../records/users'
-import { type Ask, found, holds, inScope, marketSide, merchantSide, page, paged, refuse, serve, told } from '../serve'
+import {
+  type Ask,
+  found,
+  holds,
+  inScope,
+  marketSide,
+  merchantSide,
+  page,
+  paged,
+  refuse,
+  seesPassers,
+  serve,
+  told,
+} from '../serve'
 import { carFilters } from './car'
 
 const isBetween = (value: number | null, from: unknown, to: unknown) =>
@@ -108,6 +121,7 @@ serve('/car', {
   'POST wholesaleCar': offer,
   'POST salesManagementByMany': paged(cars, {
     ...carFilters,
+    seen: seesPassers,
     same: [...carFilters.same!, 'wholesalePlace', 'isWholesaleTransfer'],
     also: (car, ask) => {
       const state = offerState(car)
