@@ -24,6 +24,12 @@ const face = (title?: string | null, phone?: string | null, address?: string | n
   logo,
 })
 
+export async function marketFace(): Promise<ShopFace | undefined> {
+  const { market, logo } = (await marketCard({ marketId: me.marketId }))?.result ?? {}
+  return (
+    market && face(market.marketName, market.marketPhone, market.marketAddress, logo || market.logoImg || MARKET_LOGO)
+  )
+}
 /** The user's own shop. Nothing when it could not be read, which the user has been told, or when he has none. */
 export async function shopFace(): Promise<ShopFace | undefined> {
   switch (shopRole()?.role) {
@@ -35,13 +41,8 @@ export async function shopFace(): Promise<ShopFace | undefined> {
       const group = reply?.code === 200 ? reply.result : undefined
       return group ? face(group.cliqueName, group.cliqueLinkPhone, group.cliqueAddress) : undefined
     }
-    case '2': {
-      const { market, logo } = (await marketCard({ marketId: me.marketId }))?.result ?? {}
-      return (
-        market &&
-        face(market.marketName, market.marketPhone, market.marketAddress, logo || market.logoImg || MARKET_LOGO)
-      )
-    }
+    case '2':
+      return marketFace()
     case '3': {
       const merchant = (await selectMerchant({ relationId: me.merchantId ?? '' }))?.result
       if (!merchant) return
