@@ -113,8 +113,8 @@ const RULES: Record<string, (service: Service, me: Me) => boolean> = {
   // They keep customers and take coupons; the others lack what the records need.
   ...Object.fromEntries(['58', '59', '100', '101'].map((id) => [id, movers])),
   99: memberInspections,
-  // Clues are passed on to dealers.
-  52: () => movers() || currentPower('inspector'),
+  // Clues are passed on to dealers, and their cars are inspected.
+  ...Object.fromEntries(['14', '16', '52', '98'].map((id) => [id, () => movers() || currentPower('inspector')])),
   67: financing,
   68: financing,
   69: financing,
