@@ -4,7 +4,7 @@ import { IN_STOCK } from '../figures/common'
 import { newId, now, today } from '../make'
 import { endAdverts } from '../records/adverts'
 import { logged } from '../records/carLog'
-import { type Car, cars, deletedCars, entryState, formerStays, givenFields, isFull, isInStock } from '../records/cars'
+import { type Car, cars, checkEntry, deletedCars, entryState, formerStays, givenFields, isFull } from '../records/cars'
 import { hasClue } from '../records/clues'
 import { isBought, isInDeal } from '../records/deals'
 import { mayLook, offerOf, openOffer } from '../records/followers'
@@ -224,7 +224,7 @@ const setState: Handler = (ask) => {
   const reason = frozen(car)
   if (reason) refuse(reason)
   if (car.state === '2' && to !== '2') {
-    if (isInStock(car.vin, car.marketId, car.id)) refuse('该车架号已在库')
+    checkEntry(car)
     // It has never left.
     Object.assign(car, { stockOutAliasAt: null, isSold: '0' })
   }
@@ -264,8 +264,7 @@ const inStockAgain =
   (ask) => {
     const car = found(from, ask)
     const { id: _, ...fields } = edited(ask).body
-    if (isInStock(fields.vin ?? car.vin, car.marketId, car.id)) refuse('该车架号已在库')
-    if (isFull(contractAreas.find(fields.bindAreaId ?? car.bindAreaId))) refuse('车位已满')
+    checkEntry({ ...car, ...fields })
     from.remove(car)
     if (from === cars) formerStays.add({ ...car })
     const entered = { createdAt: now(), createdAliasAt: now() }

@@ -1,7 +1,7 @@
 import { endAdverts } from '../records/adverts'
 import { BLACK_LIST } from '../records/arrivals'
 import { logged } from '../records/carLog'
-import { type Car, cars, enteredCar, isFull, isInStock } from '../records/cars'
+import { type Car, cars, checkEntry, enteredCar, isFull, isInStock } from '../records/cars'
 import { stayOf } from '../records/gates'
 import { markets, serviceOf } from '../records/markets'
 import { contractAreas, type Merchant, merchants, merchantsOf } from '../records/merchants'
@@ -53,11 +53,10 @@ export const enter: Handler = ({ user, body }) => {
   if (!holds('addCar')(user)) refuse('您没有权限进行此操作')
   const merchant = merchants.find(body.relationId) ?? refuse('请选择车商')
   if (!inScope(user, merchant) || merchant.marketId !== body.marketId) refuse('您没有权限进行此操作')
-  if (isInStock(body.vin, merchant.marketId)) refuse('该车架号已在库')
+  checkEntry(body)
   const { isTestBlack, unpaidBlockEntry } = serviceOf(merchant.marketId)
   const listed = isTestBlack === '1' && !isExempt(user) ? BLACK_LIST[body.vin] : undefined
   if (listed?.vehicleType === '0' && listed.limitStatus === '1') refuse(listed.abnormalCauses)
-  if (isFull(contractAreas.find(body.bindAreaId))) refuse('车位已满')
   if (arrearsOf(merchant)?.code === 500) refuse('商户欠费，禁止录车，请先缴清费用')
   if (body.isCarType === '2' && !hasQuota(merchant)) refuse('指标额度已用完')
   if (unpaidBlockEntry === '1' && stayOf(merchant.marketId, body.currentPlateNumber)?.owed) refuse('该车辆有未缴停车费')

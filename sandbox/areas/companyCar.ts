@@ -3,7 +3,7 @@ import { pick } from '@/common/pick'
 import { happening } from '../happenings'
 import { newId, now } from '../make'
 import { moveMoney } from '../records/accounts'
-import { cars, enteredCar, isInStock } from '../records/cars'
+import { type Car, cars, checkEntry, enteredCar } from '../records/cars'
 import { accountOf, bankBooks, companiesOf, dealers } from '../records/dealers'
 import {
   type BankDeal,
@@ -295,7 +295,7 @@ function addOnlineDeal(ask: Ask) {
 /** A car that is bought from outside enters the stock with its first save, and follows when its VIN is corrected. */
 function enterStock(deal: OnlineDeal, vin = deal.vin) {
   if (deal.isCarBuyType !== '1' || deal.isCarEnterSys !== '1' || (deal.carId && deal.vin === vin)) return
-  if (isInStock(deal.vin, deal.marketId, deal.carId ?? undefined)) refuse('该车架号已在库')
+  checkEntry({ ...(deal as object as Car), id: deal.carId! })
   const known = cars.find(deal.carId)
   if (known) return void Object.assign(known, pick(deal, CAR_FIELDS))
   const { id: _, createdAt: __, invoiceId: ___, ...fields } = deal

@@ -2,7 +2,7 @@ import { happening } from '../happenings'
 import { now } from '../make'
 import { BLACK_LIST } from '../records/arrivals'
 import { logged } from '../records/carLog'
-import { type Car, cars, enteredCar } from '../records/cars'
+import { type Car, cars, checkEntry, enteredCar } from '../records/cars'
 import { feed, feedReport } from '../records/inspections'
 import { serviceOf } from '../records/markets'
 import { charges, isMember, mayPay, pay, payBack, spendsBalances } from '../records/members'
@@ -110,8 +110,10 @@ export function place(user: User, car: Car, body: Ask['body'], own: Partial<Insp
     ...own,
   })
   order.orderSnLastId = order.orderSn?.slice(-8) ?? ''
+  const isNew = !cars.find(car.id)
+  if (isNew) checkEntry(car)
   payFor(order)
-  if (!cars.find(car.id)) cars.add(car)
+  if (isNew) cars.add(car)
   inspectionOrders.add(order)
   follow(order)
   logged(user, car.id, '检测下单', { remarksInfo: `订单编号：${order.orderSn}` })

@@ -3,6 +3,7 @@ import dayjs from 'dayjs'
 import { carStateMenuIsFlag, type StockConfig } from '@/shared/car/carRules'
 import { exteriorColorList, interiorColorList } from '@/shared/car/cars'
 
+import { refuse } from '../ask'
 import { daysAgo, type Dice, dice, hexId, newId, now } from '../make'
 import { table } from '../tables'
 import { knownBrands, stylesOf } from './brands'
@@ -435,7 +436,7 @@ export function entryState(marketId: string): Pick<Car, 'state' | 'examineState'
 /** What no form writes: whose a car is, how far it has come, who holds it and where else it stands. */
 const OWN = new RegExp(
   '^(id|marketId|relationId|merchantId|state|examineState|formerState|is\\w+Examine|blackCar|frozen\\w+|freez\\w+|' +
-    'pledgeState|finance\\w+|isSold|isInvoice|invoiceAt|stockOutAliasAt|inOut\\w+|carTransfer\\w+|autohomeCarId|' +
+    'pledgeState|finance\\w+|rFid|isSold|isInvoice|invoiceAt|stockOutAliasAt|inOut\\w+|carTransfer\\w+|autohomeCarId|' +
     'carSynchroState|xianYuId)$',
 )
 export const givenFields = (body: object): Partial<Car> =>
@@ -534,6 +535,14 @@ export const cars = table<Car>('id', () => {
 
 export const isInStock = (vin: string, marketId: string, except?: string) =>
   cars.rows.some((car) => car.vin === vin && car.marketId === marketId && car.state !== '2' && car.id !== except)
+
+/** A car comes into the stock once, and where there is room. */
+export function checkEntry({ id, vin, marketId, bindAreaId }: Pick<Car, 'vin' | 'marketId'> & Partial<Car>) {
+  if (isInStock(vin, marketId, id)) refuse('该车架号已在库')
+  const area = contractAreas.find(bindAreaId)
+  const others = cars.rows.filter((car) => car.id !== id)
+  if (area && standingOn(others, area) >= area.rentalsNumber) refuse('车位已满')
+}
 
 /** How cars stood that were deleted or entered again since: what happened on a day stays in its figures. */
 export const formerStays = table<Car>('id', () => [])
