@@ -389,7 +389,7 @@ export const companyOrders = table<CompanyOrder>('id', () => {
       const own = cars.rows.filter((car) => car.relationId === merchantId && isFree(car)).reverse()
       return ['1', '2', '0', '3'].slice(0, place ? 1 : 4).flatMap((frozenStatus, index) => {
         // The first order has several cars, but the picture of one.
-        const ordered = own.splice(0, index || place ? 1 : 3)
+        const ordered = own.splice(0, index || place || marketId !== '671' ? 1 : 3)
         const [car] = ordered
         if (!car) return []
         if (frozenStatus === '1')
