@@ -115,6 +115,24 @@ test('every filter in force can be seen and taken away, and "清空" keeps what 
   expect(query).toEqual({ market: '671', vin: '', state: null, from: null, to: null, merchant: null, order: '1' })
 })
 
+test('what held from the start has no mark to take it away, and lasting days outlive "清空"', () => {
+  const query = reactive({ from: '2024-05-01', to: '2024-05-31', since: null as string | null, until: null })
+  const filters = useFilters(query, {
+    menus: [
+      periodMenu('月份', { from: 'from', to: 'to' }),
+      periodMenu('时间', { from: 'since', to: 'until', lasting: true }),
+    ],
+    changed: () => {},
+  })
+  filters.write({ since: '2024-05-02' })
+  expect(filters.chips.value.map(({ fixed }) => fixed)).toEqual([true, false])
+  expect(filters.clearable.value).toBe(false)
+  filters.clear()
+  expect(query.since).toBe('2024-05-02')
+  filters.remove(filters.chips.value[1]!.chip)
+  expect(query).toMatchObject({ from: '2024-05-01', since: null })
+})
+
 test.each([
   [{}, 'A1', '请输入正确的车架号'],
   [{}, '', '请输入正确的车架号'],

@@ -49,6 +49,8 @@ export interface FilterPeriod<Q> {
   start?: number
   /** The wheels open there, and at today, whatever was chosen before. */
   anew?: boolean
+  /** "清空" leaves the days; their own chip takes them away. */
+  lasting?: boolean
   /** While no day is chosen the panel offers those from `start` to today, and "确定" takes them. */
   offered?: boolean
   /** Days are written without the times that make them whole. */
@@ -97,6 +99,8 @@ export interface FilterChip<Q> {
   also?: (keyof Q & string)[]
   /** Its text; nothing hides the chip. By default the value itself. */
   text?: ((value: never, query: Q) => string | undefined | null) | Record<string, string>
+  /** "清空" leaves it. */
+  lasting?: boolean
 }
 
 export interface FilterSettings<Q> {
@@ -166,9 +170,10 @@ function chipsOf<Q extends object>(menu: FilterMenu<Q>, query: Q): FilterChip<Q>
       key,
       text: (code: string) => toValue(options).find(([known]) => known === code)?.[1],
     })),
-    ...(menu.periods ?? []).map(({ title, from, to }) => ({
+    ...(menu.periods ?? []).map(({ title, from, to, lasting }) => ({
       key: isFilled(query[from]) ? from : to,
       also: [from, to],
+      lasting,
       text: () => [title, periodText(query[from], query[to])].filter(Boolean).join(' '),
     })),
   ]
@@ -208,7 +213,10 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
 
   /** What pickers have written; some of it has no chip. */
   const picked = shallowReactive(new Set<keyof Q & string>())
-  const cleared = computed(() => [...new Set([...allChips.value.flatMap(keysOf), ...picked])])
+  const cleared = computed(() => {
+    const chips = allChips.value.filter(({ lasting }) => !lasting)
+    return [...new Set([...chips.flatMap(keysOf), ...picked])]
+  })
 
   function show(key: keyof Q & string) {
     typed[key] = String((marked[key] = query[key]) ?? '')
@@ -287,7 +295,7 @@ export function useFilters<Q extends object>(query: Q, settings: FilterSettings<
     /** Something is in force that "清空" takes away. */
     clearable: computed(
       () =>
-        chips.value.some(({ fixed }) => !fixed) ||
+        chips.value.some(({ fixed, chip }) => !fixed && !chip.lasting) ||
         [...picked].some((key) => (query[key] || null) !== (start[key] || null)),
     ),
     clear: () => empty(cleared.value),
