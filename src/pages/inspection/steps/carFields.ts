@@ -86,7 +86,7 @@ async function choosePlace(title: string) {
 
 export interface Asked {
   has: (sign: string) => boolean
-  drives: () => readonly string[]
+  drives: { result?: string[] | null; ready: (none: string) => Promise<boolean> }
   /** The product has a price of its own. */
   priced: () => boolean
   chooseModel: () => Promise<void>
@@ -165,7 +165,13 @@ export function carRows({ has, drives, priced, chooseModel, readLicence }: Asked
       key: 'transmission',
       options: ['手动', '自动', 'AT', '双离合', 'CVT', 'AMT', '其他'],
     },
-    driveStyle: { kind: 'list', label: '驱动形式', key: 'driveStyle', options: drives },
+    driveStyle: {
+      kind: 'list',
+      label: '驱动形式',
+      key: 'driveStyle',
+      options: () => drives.result ?? [],
+      before: () => drives.ready('暂无驱动形式'),
+    },
     gearNumber: { kind: 'number', label: '档位数', key: 'gearNumber', places: 0, limit: 2 },
     emissionStandard: { kind: 'list', label: '环保标准', key: 'emissionStandard', options: emissionStandardList },
     vinImg: { kind: 'photos', label: '行驶证书', key: 'vinImg', disabled: true },
