@@ -49,6 +49,7 @@ const plugins = {
   message: 'The phone is asked through src/phone.',
 }
 const areas = { regex: '^@/pages/', message: 'Areas meet through routes, the store, calls and events.' }
+const judge = { regex: '^@/pages/', message: 'The server decides by itself: a wrong rule must not confirm itself.' }
 const above = { regex: '^@/shared/', message: 'This folder stands below src/shared.' }
 const tests = ['**/*.test.ts', 'src/test/**']
 
@@ -115,4 +116,9 @@ export default defineConfig(
     rules: { 'no-restricted-imports': ['error', { patterns: [plugins, areas, above] }] },
   },
   { files: ['src/phone/**', 'src/frame/routes.ts'], rules: { 'no-restricted-imports': 'off' } },
+  {
+    files: ['sandbox/**'],
+    ignores: tests,
+    rules: { 'no-restricted-imports': ['error', { patterns: [judge] }] },
+  },
 )

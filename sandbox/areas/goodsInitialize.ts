@@ -1,5 +1,3 @@
-import { isContainPenghaiBatteryByObj, isContainPenghaiMaintenanceByObj } from '@/pages/reports/condition/reportGoods'
-
 import { keep } from '../host'
 import { batteryCars, batteryReport, maintenanceReport } from '../records/reportContents'
 import { brandPrice, type SoldGoods, soldGoods } from '../records/reportOrders'
@@ -23,9 +21,11 @@ const realNames = table<RealName>('userId', () =>
 /** Of the market that is named; users above them see those of all their markets. */
 const goodsOf = (ask: Ask) => narrowed(soldGoods, { same: ['marketId'] }, ask)
 
+const hasMaintenance = ({ goodsType, goodsSource, subType }: SoldGoods) =>
+  (goodsType === '2' && goodsSource === '1') || !!subType?.includes('维保记录')
 /** Maintenance records cost what their brand does, beside the goods' own price. */
 function priceOf(goods: SoldGoods, { brandName }: Record<string, string>) {
-  if (!isContainPenghaiMaintenanceByObj(goods)) return goods.goodsPrice
+  if (!hasMaintenance(goods)) return goods.goodsPrice
   const price = brandName ? brandPrice(brandName) : null
   return typeof price === 'number' ? Math.round((price + (goods.goodsPrice ?? 0)) * 100) / 100 : null
 }
@@ -59,7 +59,7 @@ serve('/goodsInitialize', {
     const goods = soldGoods.find(ask.body.goodsId) ?? refuse('商品已下架')
     if (!inScope(ask.user, goods)) refuse('商品已下架')
     checkBuyer(goods, ask.user)
-    if (goods.goodsType === '3' && isContainPenghaiBatteryByObj(goods) && !ask.body.batteryCarId) refuse('请选择车型')
+    if (goods.goodsType === '3' && goods.goodsSource === '1' && !ask.body.batteryCarId) refuse('请选择车型')
     return sell(ask, 'goodsInitialize', 'queryInsurance', { ...goods, goodsPrice: priceOf(goods, ask.body)! })
   },
   'POST selectVehicleOrdersByMany': (ask) =>

@@ -1,4 +1,4 @@
-import { PICTURES } from '@/pages/platforms/dealerTool/toolCodes'
+import { PICTURES } from '@/common/toolCodes'
 
 import { logged } from '../records/carLog'
 import { carPictures, cars } from '../records/cars'

@@ -1,7 +1,5 @@
 import dayjs from 'dayjs'
 
-import { isOverstaying } from '@/pages/gates/temporary/temporaryCar'
-
 import { happening } from '../happenings'
 import { newId, now, TIME } from '../make'
 import { checkTag } from '../records/gateKeys'
@@ -61,6 +59,12 @@ const file =
     return told('提交成功')
   }
 
+/** On the site past its time. Who has only left the inner area is still there. */
+function overstays({ inOutSiteState, inOutSiteTime, inOutState, inOutTime, inEndTime }: TemporaryCar) {
+  const isInside = inOutSiteState === '1' || (inOutState === '1' && (inOutTime ?? '') > (inOutSiteTime ?? ''))
+  return isInside && !!inEndTime && inEndTime < now()
+}
+
 serve('/temp', {
   'POST tempMany': paged(entries, {
     same: ['marketId', 'merchantId', 'status', 'isInvalid', 'brandName', 'seriesName'],
@@ -77,7 +81,7 @@ serve('/temp', {
   'GET tempConfirm/:id': (ask) => {
     const entry = found(entries, ask)
     if (!seesPassers(ask.user, entry)) refuse('您没有权限进行此操作')
-    if (entry.status !== '1' || !isOverstaying(entry)) refuse('车辆不在场内或未超时')
+    if (entry.status !== '1' || !overstays(entry)) refuse('车辆不在场内或未超时')
     const time = now()
     if (entry.inOutSiteState === '1') Object.assign(entry, { inOutSiteState: '2', inOutSiteTime: time })
     if (entry.inOutState === '1') Object.assign(entry, { inOutState: '2', inOutTime: time })

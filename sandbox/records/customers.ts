@@ -1,7 +1,6 @@
 import dayjs from 'dayjs'
 
 import type { Customer as Served, FollowUp } from '@/api/customers'
-import { AGES, BODIES } from '@/pages/customers/customerCodes'
 
 import { dayAgo, daysAgo, dice, hexId, TIME } from '../make'
 import { table } from '../tables'
@@ -33,6 +32,7 @@ const WORDS = [
   '觉得价格偏高，再对比一下',
   '贷款资料准备中，月底前定',
 ]
+const AGES = ['1年内', '1-3年', '3-5年', '5-8年', '8-10年']
 const PICTURES = [0, 1, 2, 3, 4].map((view) => `/host/cars/other-${view + 1}.jpg`)
 
 interface Place {
@@ -57,8 +57,8 @@ function maker(kind: CustomerKind) {
         .slice(0, index % 3)
         .map(({ seriesName }) => seriesName)
         .join(),
-      vehicleAge: AGES[1 + (index % 5)]!,
-      intendedBodyType: [BODIES[7], BODIES[3]].join(),
+      vehicleAge: AGES[index % 5]!,
+      intendedBodyType: 'SUV,中型⻋',
       buyCarMethod: String(index % 2),
       ...Object.fromEntries(
         ['sell', 'insure', 'inspect', 'insurance', 'maintain', 'transfer'].map((name) => [`${name}CarDemand`, '0']),
@@ -195,7 +195,7 @@ const BUYERS: Partial<Customer>[] = [
   { customerName: '陈晨', createTime: dayjs().startOf('day').format(TIME), followUpNumber: 0 },
   { customerName: '杨帆', createTime: dayjs().startOf('day').subtract(1, 'minute').format(TIME), followUpNumber: 0 },
   { customerName: '冯雪', customerPhone: '' },
-  { customerName: '沈力', intendedSeries: '朗逸', vehicleAge: AGES[0], intendedBodyType: BODIES[8] },
+  { customerName: '沈力', intendedSeries: '朗逸', vehicleAge: '不限', intendedBodyType: '跑⻋' },
 ]
 
 export const customers = {

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 
 import type { CardPayment, CardPrice, MonthCard } from '@/api/control'
-import { feeOf, getPayTypes, priceOf } from '@/pages/gatePasses/monthCards/payment'
+import { sumOf } from '@/common/money'
 
 import { refuse } from '../ask'
 import { dayAgo, daysAgo, hexId, newId, now } from '../make'
@@ -24,6 +24,20 @@ export const pricesOf = (marketId: string) =>
     671: priceTable('671', ['0', '2,0,1', 300], ['1', '1', 99.9], ['2', '0,2', 120]),
     caf: priceTable('caf', ['2', '0', 150]),
   })[marketId] ?? []
+
+const PERIODS = [
+  { code: '0', days: 30, months: 1 },
+  { code: '1', days: 90, months: 3 },
+  { code: '2', days: 360, months: 12 },
+]
+/** For what periods a type is sold, and for how much. */
+export function offersOf(marketId: string, type: string | null) {
+  const price = pricesOf(marketId).find(({ vehicleType }) => vehicleType === type)
+  return PERIODS.filter(({ code }) => price?.paymentCycle?.includes(code)).map(({ days, months }) => ({
+    days,
+    rent: sumOf(...Array.from({ length: months }, () => price!.monthRent)),
+  }))
+}
 
 /** Days from today to the last day of the card. */
 const SPANS = [3, 0, -4, 20, 45, 5, 300, 12, -40, 88, 6, 31, 150]
@@ -83,9 +97,8 @@ export function payCard(text: string) {
   )
   const { id, marketId = '', vehicleType = '', licensePlate = '', rent } = given
   const { effectiveStartTime: start = '', efectiveEndTime: end = '' } = given
-  const prices = pricesOf(marketId)
-  const period = getPayTypes(prices, vehicleType).find(({ days }) => dayjs(end).diff(start, 'day') + 1 === days)
-  if (!period || Number(rent) <= 0 || Number(rent) !== feeOf(priceOf(prices, vehicleType), period.code))
+  const days = dayjs(end).diff(start, 'day') + 1
+  if (!offersOf(marketId, vehicleType).some((offer) => offer.days === days && offer.rent === Number(rent)))
     refuse('缴费金额与市场价格不符')
   const overlaps = (card: MonthCard) =>
     card.licensePlate === licensePlate && card.marketId === marketId && card.efectiveEndTime!.slice(0, 10) >= start

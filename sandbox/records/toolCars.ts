@@ -1,4 +1,4 @@
-import { COLORS, PICTURES } from '@/pages/platforms/dealerTool/toolCodes'
+import { COLORS, PICTURES } from '@/common/toolCodes'
 
 import { daysAgo, dice, hexId } from '../make'
 import { table } from '../tables'

@@ -1,11 +1,10 @@
 import { deleteFengCheCar, type ToolCar, updateFengCheImg } from '@/api/souche'
 import { getYMDHMS } from '@/common/dates'
+import { COLORS, EMISSIONS, FUELS, INNER_COLORS, PICTURES } from '@/common/toolCodes'
 import type { Action } from '@/composables/useActions'
 import { goWindow } from '@/frame'
 import { qx } from '@/session/power'
 import { exteriorColorList, interiorColorList } from '@/shared/car/cars'
-
-import { COLORS, EMISSIONS, FUELS, INNER_COLORS, PICTURES } from './toolCodes'
 
 declare module '@/frame/events' {
   interface AppEvents {
