@@ -19,6 +19,7 @@ import { carDetail } from '@/config/carDetail'
 import { ask, askText, goWindow, layer, loading, useStillOpen } from '@/frame'
 import { btnQx, ROLES, somePower } from '@/session/power'
 import { priceTag } from '@/shared/car/detail/carServices'
+import { seen } from '@/shared/car/detail/stockWorkflow'
 import Clipboard from '~icons/ph/clipboard-text-duotone'
 import Barcode from '~icons/ph/contactless-payment-duotone'
 import Pencil from '~icons/ph/pencil-simple-line-duotone'
@@ -70,6 +71,7 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
       when: (car) => enters(car) && !['0', '9', 'D'].includes(car.examineState ?? ''),
       question: sure('您确认申请入库'),
       run: (car) => toInApply({ carId: car.id }),
+      ...seen('state', 'examineState'),
       done: '申请入库成功',
     },
     {
@@ -86,6 +88,7 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
           act: async (text) => ((await ask(sure('您确认审核驳回')())) ? send(text) : false),
         }),
       run: (car, rejectContent) => (enters(car) ? toInEeject : toOutEeject)({ carId: car.id, rejectContent }),
+      ...seen('state', 'examineState'),
       done: '审核驳回成功',
     },
     {
@@ -107,6 +110,7 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
         }
       },
       run: (car) => (enters(car) ? toInExamine(car.id) : toOutExamine(car.id)),
+      ...seen('state', 'examineState'),
       done: '审核通过成功',
     },
     {
@@ -121,6 +125,7 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
         return sure('您确认申请出库')()
       },
       run: (car) => toOutApply({ carId: car.id, rejectContent: reason }),
+      ...seen('state', 'examineState'),
       done: '申请出库成功',
     },
 
@@ -148,6 +153,7 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
       who: maySet('applyLibrary'),
       when: (car) => car.state !== '0',
       run: (car) => upDateCarState({ id: car.id, state: 0 }),
+      ...seen('state', 'examineState'),
     },
     {
       text: '申请上架',
@@ -166,6 +172,7 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
         return false
       },
       run: (car) => upDateCarState({ id: car.id, state: 1 }),
+      ...seen('state', 'examineState'),
     },
     {
       text: '直接出库',
@@ -175,6 +182,7 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
       when: (car) => car.state !== '2',
       question: sure('您确认将此车辆直接出库'),
       run: (car) => upDateCarState({ id: car.id, state: 2 }),
+      ...seen('state', 'examineState'),
     },
     {
       text: '冻结',
@@ -189,6 +197,7 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
         return false
       },
       run: (car) => carFrozenStatus(car),
+      ...seen('frozenStatus'),
       done: '冻结车辆成功',
     },
     {
@@ -199,6 +208,7 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
       when: (car) => car.frozenStatus === '1',
       question: sure('您确认解冻此车辆'),
       run: carThawStatus,
+      ...seen('frozenStatus'),
       done: '解冻车辆成功',
     },
     { text: '车辆绑定', icon: Barcode, place: 'menu', run: bind },

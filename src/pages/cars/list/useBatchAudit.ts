@@ -51,10 +51,9 @@ export function useBatchAudit(list: { rows: Car[]; refresh: () => Promise<void> 
         const reply = await (word === '通过'
           ? toOutExamineList(ids)
           : toOutEejectList(ids.map((carId) => ({ carId, rejectContent: '批量驳回' }))))
-        if (!reply) return false
         start(false)
         emitEvent('refreshAction')
-        if (reply.code !== 200) refusal = reply.message
+        if (reply?.code !== 200) refusal = reply?.message ?? '没有收到回答'
       },
     })
     if (refusal !== undefined) await tellRest(word, rows, refusal)

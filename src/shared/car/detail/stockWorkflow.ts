@@ -95,6 +95,12 @@ const THAW_FIRST = '操作失败，请先解冻车辆'
 const NO_EXIT = '金融车禁止出库'
 const isPledged = (car: Car) => car.financeCar === '1' && car.pledgeState === '1'
 
+/** Two people may look at one car: a step is for the state that was seen, and is done once. */
+export const seen = (...shown: (keyof Car)[]) => ({
+  now: { read: ({ id }: Car) => getCarInfo({ id }), shown },
+  trace: 'now' as const,
+})
+
 /** The text that an approval asks; false when the car is barred and the user has been told. */
 async function blackListed(car: Car, text: string, bars: boolean) {
   if (!car.blackCar || merchantApproves(car)) return text
@@ -211,11 +217,6 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
 
   const leave: ShortLeave = { outWhy: '', nowTime: retTime().slice(0, 16), returnTime: '' }
 
-  /** Two people may look at one car: each step is for the state that was seen, and is done once. */
-  const seen = (...shown: (keyof Car)[]) => ({
-    now: { read: ({ id }: Car) => getCarInfo({ id }), shown },
-    trace: 'now' as const,
-  })
   const onRoad = seen('state', 'examineState')
 
   // The sheet through which a state is set directly.
