@@ -17,6 +17,9 @@ export interface ShopFace {
 export const MARKET_LOGO = `${config.staticHost}microShop/market_defult.png`
 export const MERCHANT_LOGO = `${config.staticHost}microShop/merchan_defult.png`
 
+/** Before it is known, and where there is none, a share names no number. */
+export const countOfCars = (count: number) => (count ? `${count}辆` : '')
+
 const face = (title?: string | null, phone?: string | null, address?: string | null, logo = MARKET_LOGO): ShopFace => ({
   title: title ?? '',
   phone: phone ?? '',

@@ -5,6 +5,7 @@ import { carCountByMarket, getMarketAbout } from '@/api/tinyShop'
 import { carPages } from '@/config/carPages'
 import { shareConfig } from '@/config/share'
 import { me } from '@/session/me'
+import { countOfCars } from '@/shared/sharing/shopFace'
 import BuildingOffice from '~icons/ph/building-office-duotone'
 import Car from '~icons/ph/car-profile-duotone'
 import House from '~icons/ph/house-line-duotone'
@@ -32,7 +33,7 @@ export function useShopFace(marketId: string | null, path: string) {
   })
   return {
     headline: computed(
-      () => `${market.value?.marketName ?? '澜驭云枢'}为您推荐${count.value}辆好车，真车实况、诚信优选`,
+      () => `${market.value?.marketName ?? '澜驭云枢'}为您推荐${countOfCars(count.value)}好车，真车实况、诚信优选`,
     ),
     picture: computed(() => logo.value || shareConfig.platform.logo),
     address: `${carPages.shopHost}${path}?marketId=${encodeURIComponent(marketId ?? '')}`,
