@@ -31,6 +31,8 @@ const grouped = (value: Figure, least: number) => {
 export const countText = (count: Figure) => grouped(count, 0)
 /** An amount in yuan, with its fen or without any: "3,760.30", "500". */
 export const yuanText = (yuan: Figure) => grouped(yuan, Number.isInteger(Number(yuan ?? 0)) ? 0 : 2)
+/** The same as a sum of money: "¥3,760.30", "-¥500". */
+export const moneyText = (yuan: Figure) => `¥${yuanText(yuan)}`.replace('¥-', '-¥')
 /** Mileage, which is kept in ten thousand kilometres: "4.2万公里"; empty while it is not known. */
 export const mileageText = (mileage: Figure) => (verifyFunc(mileage) && mileage !== 0 ? '' : `${mileage}万公里`)
 

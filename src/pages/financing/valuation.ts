@@ -2,6 +2,7 @@ import { getCarPriceByVIN, getUsedCarInfoPrice } from '@/api/che300'
 import { getJzgPrice } from '@/api/jzg'
 import { verifyFunc } from '@/common/checks'
 import { dateStr2Month } from '@/common/dates'
+import { carNameFun } from '@/shared/car/carRules'
 
 type Text = string | null | undefined
 /** In ten thousand yuan. */
@@ -27,7 +28,6 @@ interface Answer {
   message?: string
 }
 
-const nameOf = ({ seriesName, styleName }: Valuable) => [seriesName, styleName].filter(Boolean).join(' ')
 const priced = (offers: Offer[]): Answer => ({ offers: offers.filter(({ price }) => !verifyFunc(price)) })
 
 /** 车300 knows the car by its VIN, or else the models that it may be by its month of registration. */
@@ -37,7 +37,7 @@ export async function ask300(car: Valuable, marketId: Text): Promise<Answer> {
   const byVin = await getCarPriceByVIN({ vin, marketId })
   if (!byVin) return { offers: [] }
   if (byVin.code === 201)
-    return priced([{ name: nameOf(car), price: byVin.result?.good_price, newPrice: byVin.result?.model_price }])
+    return priced([{ name: carNameFun(car), price: byVin.result?.good_price, newPrice: byVin.result?.model_price }])
   if (!licensedAt || verifyFunc(mileage)) return { offers: [] }
   const reply = await getUsedCarInfoPrice({ regDate: dateStr2Month(licensedAt), mile: mileage, vin, marketId })
   if (reply?.code !== 200) return { offers: [], message: reply?.message }
@@ -56,5 +56,5 @@ export async function askJzg(car: Valuable, marketId: Text): Promise<Answer> {
   if (!vin || !licensedAt || verifyFunc(mileage)) return { offers: [] }
   const reply = await getJzgPrice({ regDate: licensedAt, mile: mileage, vin, marketId, styleId })
   if (reply?.code !== 200) return { offers: [], message: reply?.message }
-  return priced([{ name: nameOf(car), price: reply.result?.b2CPrices?.c?.low, newPrice: reply.result?.ncmsrp }])
+  return priced([{ name: carNameFun(car), price: reply.result?.b2CPrices?.c?.low, newPrice: reply.result?.ncmsrp }])
 }

@@ -5,9 +5,10 @@ import { config } from '@/config'
 
 import { APPROVAL_STATES, APPROVALS_OF, QUOTA_APPROVALS } from './carCodes'
 
-/** Series and style, as lists and details title a car. */
-export const carNameFun = ({ seriesName, styleName }: Pick<Car, 'seriesName' | 'styleName'>) =>
-  [seriesName, styleName].filter(Boolean).join(' ')
+type NamePart = string | number | null
+/** Series and style, as lists, details and posters title a car. */
+export const carNameFun = (car?: { seriesName?: NamePart; styleName?: NamePart } | null) =>
+  [guoLv(car?.seriesName), guoLv(car?.styleName)].filter(Boolean).join(' ')
 
 /** A date shown to the month. */
 export const dateFix = (date?: string | null) => (!date ? '' : date.length === 7 ? date : date.slice(0, -3))

@@ -10,7 +10,7 @@ import {
   westToVoid,
 } from '@/api/invoice'
 import { costTypesMethod, getMemberUserByAgencyId, getMemberUserByMerchantId, type MemberFlags } from '@/api/member'
-import { yuanText } from '@/common/money'
+import { moneyText } from '@/common/money'
 import { getPaperInvoiceFlag } from '@/common/texts'
 import { askWay } from '@/composables/asks'
 import { type Action, type OfferedAction, useActions } from '@/composables/useActions'
@@ -71,7 +71,7 @@ function priceOf(invoice: Invoice, payer: MemberFlags) {
     vin: invoice.vin || null,
   })
 }
-const amount = (yuan: unknown) => `¥${yuanText(yuan as string)}`
+const amount = (yuan: unknown) => moneyText(yuan as string)
 
 // The server tells these apart by their words alone.
 const NO_BALANCE = '下单失败，账户余额不足'

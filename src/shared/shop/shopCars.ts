@@ -1,15 +1,12 @@
 import { onScopeDispose, ref, toRaw, watch } from 'vue'
 
 import type { ShopCar } from '@/api/csCar'
-import { guoLv } from '@/common/checks'
 import { toTimeSecond } from '@/common/dates'
 import { onHide, onShow } from '@/frame'
 
 /** The first of the pictures that a car is shared with, else of its own. */
 export const carPicture = ({ sharePath, coverUrl }: Pick<ShopCar, 'sharePath' | 'coverUrl'>) =>
   (sharePath || coverUrl || '').split(',')[0] || null
-export const carName = ({ seriesName, styleName }: Pick<ShopCar, 'seriesName' | 'styleName'>) =>
-  [guoLv(seriesName), guoLv(styleName)].filter(Boolean).join(' ')
 
 /** Its inspection; the state comes as a number too. */
 export const isPassed = ({ firstTesting }: Pick<ShopCar, 'firstTesting'>) => String(firstTesting) === '2'

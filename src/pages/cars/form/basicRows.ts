@@ -4,6 +4,7 @@ import { carYears } from '@/common/dates'
 import type { Document, FormRow } from '@/composables/formRows'
 import { choose, toast } from '@/frame'
 import { powerFrom } from '@/session/power'
+import { carNameFun } from '@/shared/car/carRules'
 import { exteriorColorList } from '@/shared/car/cars'
 import { licenceFields, NO_LICENCE } from '@/shared/car/form/licence'
 import { chooseMerchant } from '@/shared/car/form/useMerchantPlaces'
@@ -163,7 +164,7 @@ export function carRows(entry: Entry, beside: Row[] = []): Row[] {
       label: '品牌车型',
       key: 'brandName',
       ...asks('brandModel'),
-      text: ({ seriesName, styleName }) => [seriesName, styleName].filter(Boolean).join(' '),
+      text: carNameFun,
       pick: () => chooseModel(entry),
     },
     {

@@ -4,6 +4,7 @@ import { type Car, type CarQuery, getAllCars } from '@/api/car'
 import { chooseRow } from '@/composables/asks'
 import type { Wait } from '@/composables/useForm'
 import { loading, toast } from '@/frame'
+import { carNameFun } from '@/shared/car/carRules'
 
 export const NO_CAR = {
   vin: '',
@@ -68,9 +69,7 @@ export function useCarSearch(record: Searched, wait: Wait) {
     }
     if (cars.length === 1) return take(fieldsOf(cars[0]!))
     const rows = cars.map((car, index) => ({
-      lable: [car.vin, car.currentPlateNumber, `${car.seriesName ?? ''} ${car.styleName ?? ''}`, car.merchantName]
-        .filter(Boolean)
-        .join('，'),
+      lable: [car.vin, car.currentPlateNumber, carNameFun(car), car.merchantName].filter(Boolean).join('，'),
       checked: !index,
       car,
     }))

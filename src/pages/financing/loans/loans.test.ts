@@ -57,8 +57,8 @@ test('after a failed trial the loan is not settled, but worked out again', async
 })
 
 test.each([
-  ['merchan', '200', '日志 质押变更 申请还款 申请解押'],
-  ['merchanstaff', '200', '质押变更 申请还款 申请解押'],
+  ['merchan', '200', '日志 质押变更 申请解押 申请还款'],
+  ['merchanstaff', '200', '质押变更 申请解押 申请还款'],
   ['merchanfew', '200', '申请还款'],
   ['market', '', '日志'],
 ])('%s is offered what a loan allows', async (account, bankCode, offered) => {

@@ -1,8 +1,9 @@
 import { toKilometres } from '@/api/carEntry'
 import { nameOf } from '@/common/codes'
-import { yuanText } from '@/common/money'
+import { moneyText } from '@/common/money'
 import type { InfoRow } from '@/components/InfoRows.vue'
 import { showImg } from '@/pictures/pictures'
+import { carNameFun } from '@/shared/car/carRules'
 
 import { AIR_INTAKES, BASICLIST, NATURES, PAPERS } from './basicFields'
 
@@ -11,7 +12,7 @@ const text = (value: unknown) => (value === null || value === undefined ? '' : S
 
 /** How the report writes what the record holds in another way. */
 const SHOWN: Record<string, (car: Part) => string> = {
-  seriesName: ({ seriesName, styleName }) => [seriesName, styleName].filter(Boolean).join(' '),
+  seriesName: carNameFun,
   vehicleLocationCity: (car) => `${text(car.vehicleLocationProvince)}${text(car.vehicleLocationCity)}`,
   vehicleOwnershipCity: (car) => `${text(car.vehicleOwnershipProvince)}${text(car.vehicleOwnershipCity)}`,
   licensedAt: ({ licensedAt }) => text(licensedAt).slice(0, 7),
@@ -19,7 +20,7 @@ const SHOWN: Record<string, (car: Part) => string> = {
   onlinePriceCents: ({ onlinePriceCents: price }) => (price ? `${price}万元` : ''),
   natureName: ({ nature }) => nameOf(NATURES, nature) ?? '未知',
   airIntakeModeName: ({ airIntakeMode }) => nameOf(AIR_INTAKES, airIntakeMode) ?? '未知',
-  goodsPrice: ({ goodsPrice }) => (goodsPrice ? `¥${yuanText(goodsPrice)}` : ''),
+  goodsPrice: ({ goodsPrice }) => (goodsPrice ? moneyText(goodsPrice) : ''),
 }
 const PICTURES: Record<string, string> = {
   vinImg: 'drivingLicenseUrl',

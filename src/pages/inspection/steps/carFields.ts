@@ -6,6 +6,7 @@ import type { FormRow } from '@/composables/formRows'
 import { blank, type Check, checksWhen } from '@/composables/useForm'
 import { config } from '@/config'
 import { storage } from '@/phone/storage'
+import { carNameFun } from '@/shared/car/carRules'
 import { emissionStandardList, exteriorColorList, interiorColorList } from '@/shared/car/cars'
 import type { MemberPart } from '@/shared/inspection/orders'
 
@@ -112,7 +113,7 @@ export function carRows({ has, drives, priced, chooseModel, readLicence }: Asked
       key: 'seriesName',
       hint: '请选择品牌型号',
       pick: chooseModel,
-      text: ({ seriesName, styleName }) => [seriesName, styleName].filter(Boolean).join(' '),
+      text: carNameFun,
     },
     vehicleLocationCity: {
       kind: 'pick',

@@ -1,7 +1,7 @@
 import type { Invoice } from '@/api/invoice'
 import { dealStrToArr } from '@/common/addresses'
 import { type Codes, nameOf } from '@/common/codes'
-import { yuanText } from '@/common/money'
+import { moneyText } from '@/common/money'
 import type { InfoRow } from '@/components/InfoRows.vue'
 import { hasInvoiceRule } from '@/config/invoices'
 import { goWindow } from '@/frame'
@@ -123,10 +123,10 @@ export function sectionsOf(invoice: Invoice, older = false): InvoiceSection[] {
         { label: '业务类型', value: invoice.businessType },
         { label: '转入车管所', value: has.intoDmv },
         { label: '转入地', value: place, shown: !!place },
-        { label: '成交价格', value: `¥${yuanText(invoice.transactionPrice)}` },
+        { label: '成交价格', value: moneyText(invoice.transactionPrice) },
         {
           label: '实收费用',
-          value: `¥${yuanText(invoice.actualPrice)}`,
+          value: moneyText(invoice.actualPrice),
           shown: !older && hasInvoiceRule('actualPrice', marketId),
         },
         { label: '发票号码', value: invoice.invoiceNumber, copy: true, shown: !!invoice.invoiceNumber },

@@ -9,6 +9,7 @@ import { readBrandByVinParams } from '@/pictures/reading'
 import { resultOf } from '@/server/request'
 import { me } from '@/session/me'
 import { getMarketIdGlo } from '@/session/power'
+import { carNameFun } from '@/shared/car/carRules'
 import { modelDataOf } from '@/shared/car/form/useVinLookup'
 
 import { batteryFields } from '../buying/batteryFields'
@@ -109,8 +110,7 @@ export function useConditionOrder(goods: ConditionGoods) {
       loading()
       return resultOf(await getConditionBatteryCar(vin))?.map((battery) => ({ battery }))
     },
-    label: (model) =>
-      'battery' in model ? (model.battery.carName ?? '') : model.style.seriesName + model.style.styleName,
+    label: (model) => ('battery' in model ? (model.battery.carName ?? '') : carNameFun(model.style)),
     taken: (model) => void take(model),
   })
 

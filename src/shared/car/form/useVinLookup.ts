@@ -12,6 +12,7 @@ import { readBrandByVin } from '@/pictures/reading'
 import { merchantSide } from '@/session/power'
 import { blackListWarning, refuseBlackListed } from '@/shared/car/blackList'
 import { getCarInfoByCarType } from '@/shared/car/carInfo'
+import { carNameFun } from '@/shared/car/carRules'
 
 interface VinLookup {
   vin: () => string | null | undefined
@@ -129,7 +130,7 @@ export function useVinLookup(settings: VinLookup) {
 
   async function choose(asked: string, models: CarModel[]) {
     const rows = models.map((model, index) => ({
-      lable: `${model.seriesName}${model.styleName}`,
+      lable: carNameFun(model),
       checked: !index,
       model,
     }))
