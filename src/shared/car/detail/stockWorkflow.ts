@@ -24,7 +24,7 @@ import { type ContractArea, getAreaByMerchantId } from '@/api/parkingArea'
 import { retTime } from '@/common/dates'
 import type { Action, Asked, OwnQuestion } from '@/composables/useActions'
 import { useActions } from '@/composables/useActions'
-import { countOf } from '@/composables/useOnce'
+import { countOf, isThere } from '@/composables/useOnce'
 import { carDetail } from '@/config/carDetail'
 import { ask, goWindow, layer, loading, toast } from '@/frame'
 import { btnQx, fromMarket, movers } from '@/session/power'
@@ -498,8 +498,7 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
         return false
       },
       run: (car) => deleteCar({ id: car.id }),
-      // It is there, or it is not.
-      trace: async ({ id }) => (await getCarInfo({ id }))?.code,
+      trace: ({ id }) => isThere(getCarInfo({ id })),
       done: '删除成功',
       then: 'back',
     },
