@@ -71,6 +71,8 @@ export function usePagedList<Query extends object, Raw, Row = Raw>(
     if (mine !== turn) return
     if (reply?.code !== 200) {
       state.value = again && former !== 'busy' ? former : 'failed'
+      // What it shows may be old: it tries again when it is shown next.
+      if (pageNum === 1) knows = -1
       if (reply) toast(reply.message)
       return
     }

@@ -38,7 +38,9 @@ export function useRecord<T>(ask: () => Promise<Reply<T> | undefined>, options: 
       return
     }
     if (reply) toast(reply.message)
-    if (!record.value) state.value = 'failed'
+    // What it shows may be old: it tries again when it is shown next.
+    if (record.value) knows = -1
+    else state.value = 'failed'
   }
 
   onPullDown(reload)
