@@ -12,7 +12,8 @@ const COMPANIES = ['1', '3', '4']
 async function kindsOf(company: string, marketId: string) {
   if (company !== '1') return TEST_COMPANY_ALL.find(({ id }) => id === company)?.subAssay.map(({ id }) => id) ?? []
   const reply = await getTestType(marketId)
-  return (reply?.code === 200 && reply.result) || []
+  if (reply?.code === 200) return reply.result ?? []
+  toast(reply?.message || '加载失败，请重试')
 }
 
 /** Orders an inspection of the car. True when it is placed. */
@@ -24,7 +25,7 @@ export async function orderInspection(car: Car, once: ReturnType<typeof useOnce>
 
   const isOpen = useStillOpen()
   const kinds = await kindsOf(company, car.marketId ?? '')
-  if (!isOpen()) return false
+  if (!kinds || !isOpen()) return false
   if (!kinds.length) return void toast('暂无检测产品')
   const rows = kinds.map((kind) => ({ lable: filterGlobalTestingName(company, kind) ?? kind, kind }))
   const chosen = await chooseRow('选择检测产品', rows, { atOnce: true })
