@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import { happen } from '../sandbox/happenings'
 import { loans } from '../sandbox/records/loans'
-import { newPhone, open, see, signIn, tap, top } from './phone'
+import { newPhone, open, see, signIn, tap, tapOutside, top } from './phone'
 
 test('a merchant borrows on a car, exchanges it, and repays a part', async () => {
   const page = await newPhone()
@@ -25,7 +25,7 @@ test('a merchant borrows on a car, exchanges it, and repays a part', async () =>
   const detail = `/pages/libFinancialManager/info?pageType=1&id=${loan.id}&merchantId=${loan.merchantId}`
   await open(page, detail)
   await tap(page, '提款申请')
-  await page.frameLocator('iframe').getByText('确认', { exact: true }).click()
+  await tapOutside(page, '确认')
   await page.frameLocator('iframe').getByText('已确认').waitFor()
   happen('loanPassed', loan.id)
   await tap(page, '返回')
@@ -57,7 +57,7 @@ test('a merchant borrows on a car, exchanges it, and repays a part', async () =>
   await tap(page, '确认试算')
   await see(page, '￥20000.00元')
   await tap(page, '确认提交')
-  await page.frameLocator('iframe').getByText('确认付款').click()
+  await tapOutside(page, '确认付款')
   await page.frameLocator('iframe').getByText('付款成功').waitFor()
   expect(loan.left).toBe(15_000)
 })

@@ -70,6 +70,13 @@ export const tap = (page: Page, name: string) => page.getByRole('button', { name
 /** Taps a text that shows. A click stays with the first element it has found, and a covered page may hold the text too. */
 export const tapText = (page: Page, text: string | RegExp) =>
   page.getByText(text).filter({ visible: true }).last().click()
+/** Taps in the outside page that is open. While pages move nothing can be tapped, which a frame does not tell. */
+export async function tapOutside(page: Page, text: string) {
+  const button = page.frameLocator('iframe').getByText(text, { exact: true })
+  await button.waitFor()
+  await page.locator('.app:not(.moving)').waitFor()
+  await button.click()
+}
 export const see = (page: Page, text: string) => page.getByText(text).last().waitFor()
 /** A car in this account's stock that nobody holds and that waits for no inspection. */
 export function freeCar(account: string) {

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 
 import { happen } from '../sandbox/happenings'
-import { newPhone, open, photograph, see, sent, signIn, tap, top } from './phone'
+import { newPhone, open, photograph, see, sent, signIn, tap, tapOutside, top } from './phone'
 
 const LIST = '/pages/preTransfer/preTransferList/preTransferList'
 const card = (page: Page, vin: string) => top(page).locator('article', { hasText: vin })
@@ -35,7 +35,7 @@ test('a seller pays for the service once, shows his face, and the window scans h
   await tap(page, '支付并刷脸认证')
   await page.getByRole('radio', { name: '支付宝支付' }).click()
   await tap(page, '立即支付')
-  await page.frameLocator('iframe').getByText('确认付款').click()
+  await tapOutside(page, '确认付款')
   await page.frameLocator('iframe').getByText('付款成功').waitFor()
   await tap(page, '下一步')
   await see(page, '认证成功')

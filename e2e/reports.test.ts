@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { happen } from '../sandbox/happenings'
 import { cars } from '../sandbox/records/cars'
 import { reportOrders } from '../sandbox/records/reportOrders'
-import { newPhone, open, photograph, see, sent, signIn, tap, top } from './phone'
+import { newPhone, open, photograph, see, sent, signIn, tap, tapOutside, top } from './phone'
 
 test('a merchant proves who he is, buys what workshops know of a car, and reads it', async () => {
   const page = await newPhone()
@@ -41,7 +41,7 @@ test('a merchant proves who he is, buys what workshops know of a car, and reads 
   await tap(page, '立即支付')
   await page.getByRole('radio', { name: '支付宝支付' }).click()
   await tap(page, '立即支付')
-  await page.frameLocator('iframe').getByText('确认付款').click()
+  await tapOutside(page, '确认付款')
   await page.frameLocator('iframe').getByText('付款成功').waitFor()
   await tap(page, '已完成付款')
   await see(page, '订单完成')
