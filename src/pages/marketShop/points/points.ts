@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 
-import { deleteGiftOrder, type GiftOrder, type PointsEntry, upShopOrder } from '@/api/pointsMall'
+import { deleteGiftOrder, type GiftOrder, type PointsEntry, shopOrderInfoById, upShopOrder } from '@/api/pointsMall'
 import { myMerchant } from '@/api/sysUser'
 import { getYMDHMS } from '@/common/dates'
 import { countText } from '@/common/money'
@@ -45,7 +45,14 @@ export function pointsActions(gone?: 'back'): Action<GiftOrder>[] {
     when: ({ orderStatus }: GiftOrder) =>
       !!ORDER_STATES[orderStatus] && somePower(orderStatus === '0' ? waiting : ended),
   })
-  const common = { refused: 'close', event: 'refreshAction' } as const
+  const common = {
+    refused: 'close',
+    event: 'refreshAction',
+    async trace({ id }: GiftOrder) {
+      const reply = await shopOrderInfoById(id)
+      return reply && (reply.result?.orderStatus ?? null)
+    },
+  } as const
   const everybody = ['admine', ...ROLES.market, ...ROLES.merchant] as const
   return [
     {

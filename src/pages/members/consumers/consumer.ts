@@ -15,6 +15,7 @@ import { periodMenu } from '@/composables/filterMenus'
 import type { Action } from '@/composables/useActions'
 import type { FilterMenu } from '@/composables/useFilters'
 import { useLatest } from '@/composables/useLatest'
+import { isThere } from '@/composables/useOnce'
 import { me } from '@/session/me'
 
 type Code = { label: string; tone: Tone }
@@ -63,6 +64,7 @@ export const certificationActions = (gone?: 'back'): Action<Application>[] => [
     when: ({ approvalStatus }) => approvalStatus !== '0',
     question: () => ({ title: '删除订单', text: '您确定删除该订单嘛？', yes: '是', no: '否' }),
     run: ({ id }) => deleteAuthentication(id),
+    trace: ({ userId, id }) => isThere(getAuthenticationInfo({ userId, id })),
     refused: 'close',
     event: 'consumerChanged',
     then: gone,
@@ -71,6 +73,7 @@ export const certificationActions = (gone?: 'back'): Action<Application>[] => [
     text: '审核驳回',
     when: ({ approvalStatus }) => approvalStatus === '0',
     now,
+    trace: 'now',
     question: () => ({ title: '驳回原因', hint: '请输入驳回原因', yes: '是', no: '否' }),
     run: ({ userId, marketId }, causeOfRejection) =>
       memberApprovalProcess({ approvalStatus: '2', userId, marketId, causeOfRejection }),
@@ -82,6 +85,7 @@ export const certificationActions = (gone?: 'back'): Action<Application>[] => [
     main: true,
     when: ({ approvalStatus }) => approvalStatus === '0',
     now,
+    trace: 'now',
     question: () => ({ title: '提示', text: '您确定审核通过嘛？', yes: '是', no: '否' }),
     run: ({ userId, marketId }) => memberApprovalProcess({ approvalStatus: '1', userId, marketId }),
     refused: 'close',

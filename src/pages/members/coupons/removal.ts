@@ -1,12 +1,16 @@
+import { deleteCancelCoupon } from '@/api/marketMemberCoupon'
+import { selectCancelCouponInfoByCouponCode } from '@/api/marketMemberUser'
 import type { Action } from '@/composables/useActions'
+import { isThere } from '@/composables/useOnce'
 import { btnQx } from '@/session/power'
 
 /** Removes the record of a used coupon, from its list or its detail. */
-export const removal = <T>(run: Action<T>['run'], then?: 'back'): Action<T> => ({
+export const removal = <T>(codeOf: (record: T) => string, then?: 'back'): Action<T> => ({
   text: '删除订单',
   who: () => btnQx('verificationManagement:deleteOrder'),
   question: () => ({ title: '提示', text: '您确定删除该记录嘛？', yes: '是', no: '否' }),
-  run,
+  run: (record) => deleteCancelCoupon(codeOf(record)),
+  trace: (record) => isThere(selectCancelCouponInfoByCouponCode(codeOf(record))),
   refused: 'close',
   event: 'couponUsed',
   then,

@@ -1,7 +1,8 @@
-import { deleteFengCheCar, type ToolCar, updateFengCheImg } from '@/api/souche'
+import { deleteFengCheCar, getFengCheCarInfo, type ToolCar, updateFengCheImg } from '@/api/souche'
 import { getYMDHMS } from '@/common/dates'
 import { COLORS, EMISSIONS, FUELS, INNER_COLORS, PICTURES } from '@/common/toolCodes'
 import type { Action } from '@/composables/useActions'
+import { isThere } from '@/composables/useOnce'
 import { goWindow } from '@/frame'
 import { qx } from '@/session/power'
 import { exteriorColorList, interiorColorList } from '@/shared/car/cars'
@@ -201,6 +202,7 @@ export const toolCarActions = (deleted: Partial<Action<ToolCar>>): Action<ToolCa
     text: '删除车辆',
     question: () => ({ title: '删除车辆', text: '您确定删除该车辆嘛？', yes: '是', no: '否' }),
     run: ({ id, fengcheCarId }) => deleteFengCheCar({ id, fengcheCarId }),
+    trace: ({ id }) => isThere(getFengCheCarInfo({ id })),
     refused: 'close',
     ...deleted,
   },

@@ -1,4 +1,5 @@
-import { type OfferedCar, reviewXianYuCar } from '@/api/xianyu'
+import type { Car } from '@/api/car'
+import { type OfferedCar, reviewXianYuCar, selectXianYuCarByMany } from '@/api/xianyu'
 import { states } from '@/common/codes'
 import type { Action } from '@/composables/useActions'
 import { btnQx } from '@/session/power'
@@ -32,8 +33,18 @@ export const RANKS: Record<number, string> = {
 /** The server's own text, rare characters included. */
 export const fullText = (limit: number | string) => `当前上传⻋辆数量已超过系统最⼤限额${limit}，请减少上传数量后重试。`
 
+/** How far the review of a car's offer is; null when there is none, undefined when that cannot be learned. */
+export async function reviewOf(id: string | null | undefined, { marketId, vin }: Pick<Car, 'marketId' | 'vin'>) {
+  const reply = await selectXianYuCarByMany({ marketId, vin: vin?.slice(-6), pageNum: 1, pageSize: 15 })
+  if (reply?.code !== 200) return
+  return reply.result?.list.find((offer) => offer.id === id)?.xianyuReviewState ?? null
+}
+
 /** The market's answer to an offer, in its list and on the car's detail. */
-export const reviewActions = <R>(idOf: (record: R) => string | null | undefined, waits: (record: R) => boolean) =>
+export const reviewActions = <R extends Car>(
+  idOf: (record: R) => string | null | undefined,
+  waits: (record: R) => boolean,
+) =>
   [
     {
       text: '审核驳回',
@@ -41,6 +52,7 @@ export const reviewActions = <R>(idOf: (record: R) => string | null | undefined,
       when: waits,
       question: () => ({ title: '审核驳回', text: '确认要审核驳回吗？', hint: '请输入驳回原因' }),
       run: (record, xianyuReason) => reviewXianYuCar({ id: idOf(record), xianyuReviewState: '2', xianyuReason }),
+      trace: (record) => reviewOf(idOf(record), record),
       refused: 'close',
     },
     {
@@ -50,6 +62,7 @@ export const reviewActions = <R>(idOf: (record: R) => string | null | undefined,
       when: waits,
       question: () => ({ title: '审核通过', text: '确认要审核通过吗？' }),
       run: (record) => reviewXianYuCar({ id: idOf(record), xianyuReviewState: '1', xianyuReason: null }),
+      trace: (record) => reviewOf(idOf(record), record),
       refused: 'close',
     },
   ] satisfies Action<R>[]
