@@ -213,7 +213,7 @@ function orderOf(car: Car, index: number, own = STATES[index % STATES.length]!):
     skuNo: testingCompany === '3' ? testAssay : null,
     testingUrl: null,
     fullName: INSPECTORS[index % INSPECTORS.length]!,
-    ...boughtBy(car.merchantId, testingCompany, testAssay),
+    ...(own.isUploadTestReport === '1' ? NOT_BOUGHT : boughtBy(car.merchantId, testingCompany, testAssay)),
     createBy: hexId('user', 'merchan', car.marketId),
     createUserName: merchant?.respoName ?? '',
 

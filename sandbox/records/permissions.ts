@@ -97,8 +97,9 @@ const buttons: Record<string, Record<string, string>> = {
   temporaryCar: { MD: 'commodityCarTab deleteCar finTmpOutCarTab societyCarTab' },
   'temporaryCar:finTmpOutCarTab': { M: 'delete pass reject' },
   testingAdmine: {
-    M: 'auditReject auditReport auditResolve',
+    M: 'auditReject auditResolve',
     MD: 'update',
+    MI: 'auditReport',
     I: 'continue startTesting',
     MDI: 'applyTesting cancel lookReport',
   },

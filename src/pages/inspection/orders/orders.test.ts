@@ -82,3 +82,15 @@ test('an uploaded report is audited wherever it was found', async () => {
   expect(order).toMatchObject({ orderResultTesting: '8', testingCancel: '报告模糊' })
   expect(panel.asked.filter(({ service }) => service === 'browser')).toEqual([])
 })
+
+test('an inspector who may audit uploaded reports decides about them', async () => {
+  const app = await openApp('inspector', '/pages/testing/testingList/testingList')
+  const order = inspectionOrders.rows.find(({ marketId, auditStatus }) => marketId === '671' && auditStatus === '0')!
+  await goWindow(DETAIL, { id: order.id })
+  await app.tap('审核报告')
+  await app.tap('请选择检测结果')
+  await app.tap('非事故车(检测通过)')
+  await app.tap('确定')
+  await app.tap('提交')
+  await app.wait(() => order.auditStatus === '1')
+})
