@@ -19,5 +19,7 @@ test.each([
   await app.tap('请输入车牌号')
   expect(app.route).toBe(`${folder}/seachGatePage`)
   // The two pages on show were read again as they had come.
-  expect(app.calls(path).map(({ body }) => [body.pageNum, body.pageSize])).toEqual([1, 2, 1, 2].map((page) => [page, 10]))
+  expect(app.calls(path).map(({ body }) => [body.pageNum, body.pageSize])).toEqual(
+    [1, 2, 1, 2].map((page) => [page, 10]),
+  )
 })
