@@ -140,7 +140,7 @@ test('a withdrawal without an answer is made once, and an account that did not l
   await app.type('请输入提现金额', '12.')
   app.next({ path: '/bank/withdrawals', lost: true })
   await app.tap('确定提现')
-  await app.wait('提交成功')
+  await app.wait('操作成功')
   await app.tap('返回')
   expect(app.route).toBe(MAIN)
   expect(app.calls('/bank/withdrawals')).toHaveLength(1)

@@ -57,6 +57,6 @@ test('a pass whose deletion got no answer is gone, and the user is told so', asy
   await app.tap('删除')
   app.next({ path: `/control/dumpBusiness/${id}`, lost: true })
   await app.tap('确定')
-  await app.wait('提交成功')
+  await app.wait('删除成功')
   expect(businessPasses.find(id)).toBeUndefined()
 })

@@ -82,7 +82,7 @@ test('a void whose answer is lost is done once, and told so', async () => {
   await app.tap('作废')
   await app.type('请输入作废原因', '买方有误')
   await app.tap('确定')
-  await app.wait('提交成功')
+  await app.wait('操作成功')
   expect(app.calls(VOID)).toHaveLength(1)
 })
 

@@ -29,7 +29,7 @@ test('a merchant borrows on chosen cars up to their maximum, and never twice on 
   app.next({ path: APPLY, lost: true })
   await app.type('请输入申请金额', '8.4')
   await app.tap('提交申请')
-  await app.wait('提交成功')
+  await app.wait('操作成功')
   // The loan was asked for all the same: its car is no longer to be had.
   expect(app.text()).not.toContain(vin)
   await app.tap('提交申请')

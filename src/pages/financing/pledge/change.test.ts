@@ -33,7 +33,7 @@ test('another car takes the place of a pledged one, once, and only while its use
   app.next({ path: '/pledge/myPledgeSub', lost: true })
   await app.tap('提交变更')
   await app.tap('确定')
-  await app.wait('提交成功')
+  await app.wait('操作成功')
   expect(app.route).not.toContain('pledgeChangePage')
   expect(openChange(loan)!.after).toHaveLength(loan.cars.length)
 })

@@ -32,7 +32,7 @@ test('a car whose entry got no answer is barred once', async () => {
   for (const key of '浙A8K21G') await app.tap(key)
   app.next({ path: '/gateManage/isGateBlack', lost: true })
   await app.tap('确定')
-  await app.wait('提交成功')
+  await app.wait('操作成功')
   expect(app.route).toBe('/pages/barrier/blacklist/blacklist')
   expect(blackCars.rows.filter(({ plateNumber }) => plateNumber === '浙A8K21G')).toHaveLength(1)
   const entry = { marketId: '671', vehicleType: 0, isLicensePlate: 1, vin: '', remarks: null } as const

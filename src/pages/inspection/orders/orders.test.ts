@@ -47,7 +47,7 @@ test('each company gets what it needs with the pass; one takes none from here', 
     await app.tap('审核通过')
     if (company === '3') app.next({ path: '/testing/passByMany', lost: true })
     await app.tap('确定')
-    await app.wait(company === '3' ? '提交成功' : '审核通过')
+    await app.wait(company === '3' ? '操作成功' : '审核通过')
     expect(app.calls('/testing/passByMany').at(-1)!.body).toMatchObject({ id: order.id, ...fields })
     expect(order.orderResultTesting).toBe('1')
   }

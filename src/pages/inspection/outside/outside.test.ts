@@ -66,7 +66,7 @@ test('a verdict whose answer was lost is given once', async () => {
   app.next({ path: '/invoice/addInspection', lost: true })
   await app.tap('外检通过')
   await app.tap('是')
-  await app.wait('提交成功')
+  await app.wait('操作成功')
   expect(app.route).not.toBe(VERDICT)
   expect(outsideInspections.rows).toHaveLength(before + 1)
 })

@@ -186,7 +186,7 @@ test('a car for online sales is brought up to date on its own channel, whatever 
   app.next({ path: `/autohome/getEditCar/${car.id}`, lost: true })
   await app.tap('提交')
   await app.tap('确定')
-  await app.wait('提交成功')
+  await app.wait('操作成功')
   expect(sent.autoHomeState).toBe('3')
   expect(app.calls('/autohome/getAutoHomeCar')[0]!.body).toMatchObject({ autohomeImgUrl: null })
   expect(car.exteriorColorName).toBe(colour)

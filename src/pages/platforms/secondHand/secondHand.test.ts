@@ -39,7 +39,7 @@ test('a merchant sends as many cars as his account has room for, and his market 
   await app.wait('已不在库，请重新选择')
   app.next({ path: '/xianyu/addXianYuCar', lost: true })
   await app.tap('确定')
-  await app.wait('提交成功')
+  await app.wait('操作成功')
   expect(ids().map(({ length }) => length)).toEqual([3, 3, 2])
   await app.wait('车源数：5/6')
   app.close()

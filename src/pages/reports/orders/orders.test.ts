@@ -156,6 +156,6 @@ test('a refund whose answer was lost is told as what it is', async () => {
   await app.tap('申请退款')
   app.next({ path: '/insurance/refundById', lost: true })
   await app.tap('确定')
-  await app.wait('提交成功')
+  await app.wait('操作成功')
   expect(app.calls('/insurance/refundById')).toHaveLength(1)
 })
