@@ -71,6 +71,14 @@ test('one offence counts once, also when the answer is lost', async () => {
   expect(ratingMarks.rows.length).toBe(before + 1)
 })
 
+test('what a merchant has spent shows, whatever becomes of his totals', async () => {
+  const app = await openApp('merchan')
+  app.next({ path: '/app/grade/selectMerchantGradeInfoByMerchantId', status: 502 })
+  await goWindow('/pages/grade/info/merchantInfo')
+  await app.tap('积分消费记录')
+  await app.wait('已经是全部数据了')
+})
+
 test('a praise never becomes a deduction', async () => {
   const app = await openApp('market', LIST)
   await app.tap('宏达名车')
