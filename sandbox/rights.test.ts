@@ -5,12 +5,14 @@ import type { MarketRole } from '@/api/sysRole'
 import { as } from './as'
 import { cars, deletedCars } from './records/cars'
 import { controlledCars } from './records/controlledCars'
+import { whiteCars } from './records/gateLists'
 import { invoices } from './records/invoices'
 import { inspectionOrders } from './records/orders'
 import { businessPasses, serviceCars } from './records/passes'
 import { rightsOf } from './records/permissions'
 import { merchantPoints } from './records/points'
 import { portalBindings } from './records/portal'
+import { ratingMarks } from './records/ratingMarks'
 import { exits } from './records/temporaryCars'
 import { accountsOf } from './records/users'
 import { reset } from './server'
@@ -58,6 +60,12 @@ it.each<Case>([
     'merchanfew finance agency',
     () => ['/autohome/getUnDealerId', { merchantId: portalBindings.rows.find(isIn671)!.merchantId }],
   ],
+  [
+    'open the gates to a car',
+    'financestaff agency',
+    () => ['/gateManage/gateWhiteDelete', whiteCars.rows.find(isIn671)],
+  ],
+  ['take a mark back', 'merchan inspector', () => [`/grade/unResultFlawById/${ratingMarks.rows.find(isIn671)!.id}`]],
   ['borrow', 'merchanfew market', () => ['/finance/applyMoney', { applyCarId: stocked().id, applyMoney: 1 }]],
 ])('to %s is not for %s', async (_, refused, call) => {
   for (const name of refused.split(' ')) expect(await as(name, ...call()), name).toMatchObject({ code: 500 })

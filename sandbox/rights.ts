@@ -58,5 +58,8 @@ export const inScope: Who = (user, { cliqueId, marketId, relationId, merchantId,
   return either(marketSide, inspectors)(user) || !(dealerId || agencyId)
 }
 
+/** Who decides which cars from outside may enter. */
+export const admitsVisitors = either(holds('temporaryCar:societyCarTab'), holds('temporaryCar:commodityCarTab'))
+
 /** What dealers do, and who and what comes to them: their market's staff see it, and each dealer his own. */
 export const seesPassers: Who = both(movers, inScope)

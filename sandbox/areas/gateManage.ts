@@ -7,14 +7,15 @@ import { markets } from '../records/markets'
 import { merchants } from '../records/merchants'
 import { entries } from '../records/temporaryCars'
 import {
+  admitsVisitors,
   type Ask,
   both,
   change,
-  either,
   found,
   inScope,
   marketSide,
   merchantSide,
+  movers,
   one,
   page,
   paged,
@@ -44,7 +45,7 @@ function whiteEntry(ask: Ask): Partial<WhiteEntry> {
   const { merchantId = null, merchantName = null } = merchant ?? {}
   return { ...ask.body, marketId, marketName, merchantId, merchantName }
 }
-const whiteKeepers = either(marketSide, merchantSide)
+const whiteKeepers = both(movers, admitsVisitors)
 /** An entry of nobody is the market's. */
 const isWhiteOf: Who = (user, { merchantId }: WhiteEntry) => !merchantSide(user) || merchantId === user.merchantId
 

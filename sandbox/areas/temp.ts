@@ -7,7 +7,9 @@ import { gates, isFrozen, mayPass, park, passGate } from '../records/gates'
 import { merchants } from '../records/merchants'
 import { EMPTY_ENTRY, entries, letterOf, ownerOf, type TemporaryCar } from '../records/temporaryCars'
 import {
+  admitsVisitors,
   type Ask,
+  both,
   either,
   found,
   holds,
@@ -76,7 +78,11 @@ serve('/temp', {
   }),
   'GET tempInfo/:id': one(entries, { who: seesPassers }),
   'GET isInfo/:id/:status': (ask) =>
-    step(entries, { status: ['0', ask.params.status === '1' ? '1' : '2'] }, { who: marketSide })(ask),
+    step(
+      entries,
+      { status: ['0', ask.params.status === '1' ? '1' : '2'] },
+      { who: both(marketSide, admitsVisitors) },
+    )(ask),
   'GET tempDump/:id': remove(entries, { who: holds('temporaryCar:deleteCar'), message: '删除成功' }),
   'GET tempConfirm/:id': (ask) => {
     const entry = found(entries, ask)

@@ -14,6 +14,7 @@ import {
 import {
   type Ask,
   type Handler,
+  holds,
   inScope,
   marketSide,
   merchantSide,
@@ -130,7 +131,7 @@ serve('/xianyu', {
   }),
   'POST getXianYuUnbind': (ask) => {
     const account = accountOf(ask) ?? refuse('未绑定闲鱼账号')
-    if (!movers(ask.user)) refuse('您没有权限进行此操作')
+    if (!holds('bindXY:unBind')(ask.user)) refuse('您没有权限进行此操作')
     liveCarsOf(account.merchantId).forEach(takeDown)
     secondHandAccounts.remove(account)
     return told('解绑成功')
