@@ -11,9 +11,9 @@ import {
 } from '@/api/autohome'
 import { states } from '@/common/codes'
 import { chooseRow } from '@/composables/asks'
+import type { Action } from '@/composables/useActions'
 import { loading, toast, useStillOpen } from '@/frame'
-import type { RoleCode } from '@/session/power'
-import { merchantSide, somePower } from '@/session/power'
+import { btnQx, merchantSide, type RoleCode, somePower } from '@/session/power'
 import { updateUserInfo } from '@/shared/signIn/refresh'
 import type { MarketService } from '@/store/service'
 
@@ -53,7 +53,19 @@ export const BIND = { 1: getDealerId, 2: getNetDealerId }
 const UNBIND: Record<string, typeof getUnDealerId> = { 1: getUnDealerId, 2: getNetUnDealerId }
 
 /** Ends the binding of this very account; a merchant may have another one on the other channel. */
-export async function unbindPortal({ marketId, merchantId, dealerId, autoHomeTypeId }: PortalAccount) {
+export const unbinding: Action<PortalAccount> = {
+  text: '解除绑定',
+  who: () => btnQx('autohome:unbind'),
+  question: () => ({ title: '提示', text: '您确定解除绑定吗', yes: '是', no: '否' }),
+  run: unbind,
+  async trace({ marketId = null, merchantId = null, dealerId }) {
+    const reply = await getAccountsOf({ marketId, merchantId })
+    return reply?.code === 200 ? !!reply.result?.some((account) => account.dealerId === dealerId) : undefined
+  },
+  done: '解绑成功',
+  refused: 'close',
+}
+async function unbind({ marketId, merchantId, dealerId, autoHomeTypeId }: PortalAccount) {
   loading()
   const id = merchantId ?? null
   const reply = await UNBIND[String(autoHomeTypeId)]?.({
@@ -62,7 +74,8 @@ export async function unbindPortal({ marketId, merchantId, dealerId, autoHomeTyp
     relationId: id,
     dealerId: dealerId ?? null,
   })
-  if (reply?.code === 200 && merchantSide()) await updateUserInfo(true)
+  // It may have arrived without an answer.
+  if ((!reply || reply.code === 200) && merchantSide()) await updateUserInfo(true)
   return reply
 }
 
