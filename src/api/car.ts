@@ -198,12 +198,13 @@ async function unpacked<T>(answer: Answered<T>): Answered<T> {
 
 // Lists.
 
-const FILTERS =
-  'pageNum pageSize retailPrice vin state marketId relationId brandName seriesName testType testTypeMany isCurrentDate ' +
-  'orderNum kinds rFid auxBrandName auxStyleName auxSeriesName stateMany mileage carAge carType isRfid testAssayMany ' +
-  'indicatorsVerifyStatus examineState frozenStatus currentPlateNumber stitles isWholesaleSaleMerchant blackCar ' +
-  'soldStatus cardTypeId ageStr startTime endTime'
-const STOCK_FILTERS = `${FILTERS} pledgeState freezeSource fengCheFlag carSynchroState areaId`
+const FILTERS = [
+  'pageNum pageSize retailPrice vin state marketId relationId brandName seriesName testType testTypeMany isCurrentDate',
+  'orderNum kinds rFid auxBrandName auxStyleName auxSeriesName stateMany mileage carAge carType isRfid testAssayMany',
+  'indicatorsVerifyStatus examineState frozenStatus currentPlateNumber stitles isWholesaleSaleMerchant blackCar',
+  'soldStatus cardTypeId ageStr startTime endTime',
+] as const
+const STOCK_FILTERS = [...FILTERS, 'pledgeState freezeSource fengCheFlag carSynchroState areaId'] as const
 /** Sent as null when they hold nothing. */
 const NULLED = [
   'startTime',
@@ -221,14 +222,14 @@ const selectByMany = post<object, Paged<Car> | null>('/car/selectByMany')
 export const getAllCars = (query: CarPage) =>
   unpacked(
     selectByMany({
-      ...pick(query, STOCK_FILTERS),
+      ...pick(query, ...STOCK_FILTERS),
       ...Object.fromEntries(NULLED.map((name) => [name, query[name]?.length ? query[name] : null])),
     }),
   )
 
 const selectDeleted = post<object, Paged<Car> | null>('/car/selectInventoryCarByMany')
 /** The recycle bin. */
-export const selectInventoryCarByMany = (query: CarPage) => unpacked(selectDeleted(pick(query, FILTERS)))
+export const selectInventoryCarByMany = (query: CarPage) => unpacked(selectDeleted(pick(query, ...FILTERS)))
 
 /** Cars whose VIN matches. */
 export const queryVin = get<Car[], [text: string]>('/car/queryVin')

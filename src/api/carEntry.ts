@@ -22,7 +22,7 @@ const PAPERS_AND_VIEWS =
   'carRecordType isTestDrive rightFrontImg frontImg leftRearImg rightRearImg rearImg frontRowImg rearRowImg'
 
 const bodyOf = (car: { identityInUrl?: Text }, names: string) =>
-  pick({ ...car, operationUrl: car.identityInUrl }, names)
+  pick<Record<string, unknown>, string>({ ...car, operationUrl: car.identityInUrl }, names)
 /** These fields are sent in any case, as null when they are empty. */
 const orNull = (car: object, names: string) =>
   Object.fromEntries(names.split(' ').map((name) => [name, (car as Record<string, unknown>)[name] || null]))

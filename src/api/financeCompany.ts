@@ -64,13 +64,15 @@ export const getFinanceCompanyCarByMany = post<ControlQuery & PageAsk, Paged<Con
 const byId = post<{ id: string }, ControlledCar | null>('/financeCompany/getFinanceCompanyCarById')
 export const getFinanceCompanyCarById = (id: string) => byId({ id })
 
-const FORM =
-  'marketId merchantId financeCompanyId vin carId brandName seriesName styleName licensePlate controlType ' +
-  'startDate endDate vehicleValue loanLimit remarks imgUrl'
+const FORM = [
+  'marketId merchantId financeCompanyId vin carId brandName seriesName styleName licensePlate controlType',
+  'startDate endDate vehicleValue loanLimit remarks imgUrl',
+] as const
+type ControlEntry = Omit<ControlledCar, 'id' | 'frozenStatus' | 'createTime' | 'marketName' | 'merchantName'>
 const create = post<object, null>('/financeCompany/getUpFinanceCompanyCar')
-export const getUpFinanceCompanyCar = (car: object) => create(pick(car, FORM))
+export const getUpFinanceCompanyCar = (car: ControlEntry) => create(pick(car, ...FORM))
 const save = post<object, null>('/financeCompany/ggetUpFinanceCompanyCarById')
-export const ggetUpFinanceCompanyCarById = (car: object) => save(pick(car, `id ${FORM}`))
+export const ggetUpFinanceCompanyCarById = (car: ControlEntry & { id: string }) => save(pick(car, 'id', ...FORM))
 
 type Controlled = Pick<ControlledCar, 'id' | 'carId'>
 const freeze = post<object, null>('/financeCompany/getCarFrozenStatus')

@@ -233,7 +233,7 @@ export const getInvoiceById = post<{ invoiceId: string; marketId: string }>('/in
 const BUYER =
   'isBuyEnterprise buyIdCardPortraitPath buyIdCardNationalPath buyIdCardHeadPortraitPath buyBusinessLicensePath ' +
   'actualPrice newMasterIdNum newMasterName newMasterPhone newMasterAddress marketId'
-type Subject = Pick<Invoice, 'id' | 'marketId'>
+type Subject = Pick<Invoice, 'id' | 'marketId'> & { [field: string]: unknown }
 
 const change = post<object>('/invoice/changeInvoice')
 /** Issues it anew for another buyer; `operationType` "1" for a fee, "0" free. */

@@ -158,12 +158,13 @@ type Surplus = { assessTotalPrice: number; applyId: string }
 export const getSurplusMoneyByIdH5 = post<Surplus>('/pledge/getSurplusMoneyById')
 export const getSurplusMoneyPcById = post<Surplus>('/pledge/getSurplusMoneyPcById')
 
-const CHANGE =
-  'applyId orderSn applyVin applyCarId applyOldVin applyOldCarId assessTotalPrice applyVinArr applyCarIdArr ' +
-  'bankCode marketId merchantId applyStatus applyReplaceVin applyReplaceCarId applyBeReplaceVin applyBeReplaceCarId'
+const CHANGE = [
+  'applyId orderSn applyVin applyCarId applyOldVin applyOldCarId assessTotalPrice applyVinArr applyCarIdArr',
+  'bankCode marketId merchantId applyStatus applyReplaceVin applyReplaceCarId applyBeReplaceVin applyBeReplaceCarId',
+] as const
 const change = (path: string) => {
   const send = post<object>(path)
-  return (record: object) => send(pick(record, CHANGE))
+  return (record: Record<string, unknown>) => send(pick(record, ...CHANGE))
 }
 export const myPledgeSubH5 = change('/pledge/myPledgeSub')
 export const myPcPledgeSub = change('/pledge/myPcPledgeSub')

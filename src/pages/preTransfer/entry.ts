@@ -78,13 +78,14 @@ function withNation(info: string, { nationName }: Entry) {
   return [...parts.slice(0, 2), nationName, ...parts.slice(3)].join(' ')
 }
 
-const SENT =
-  'marketName marketId indicatorsIndexCode isIndicators sellHoldPath isSellEnterprise sellRecordId ' +
-  'sellIdCardPortraitPath sellIdCardNationalPath sellIdCardHeadPortraitPath sellBusinessLicensePath oldMasterIdNum ' +
-  'oldMasterName oldMasterPhone oldMasterAddress sellIdCardInfo sellIdCardInfoPath regDate address ' +
-  'inventoryVehicles drivingLicenseJustPath drivingLicenseBackPath carCertificateOfRegistrationPath ' +
-  'currentPlateNumber vehicleType engineNumber vin brandNumber regCertificateNum businessType displacement intoDmv ' +
-  'transferProvince transferCity chargeExplain otherPath sellerTrusteePath buySellEntrustPath'
+const SENT = [
+  'marketName marketId indicatorsIndexCode isIndicators sellHoldPath isSellEnterprise sellRecordId',
+  'sellIdCardPortraitPath sellIdCardNationalPath sellIdCardHeadPortraitPath sellBusinessLicensePath oldMasterIdNum',
+  'oldMasterName oldMasterPhone oldMasterAddress sellIdCardInfo sellIdCardInfoPath regDate address',
+  'inventoryVehicles drivingLicenseJustPath drivingLicenseBackPath carCertificateOfRegistrationPath',
+  'currentPlateNumber vehicleType engineNumber vin brandNumber regCertificateNum businessType displacement intoDmv',
+  'transferProvince transferCity chargeExplain otherPath sellerTrusteePath buySellEntrustPath',
+] as const
 
 /** The order as the server wants it; `stored` is the form as it was opened. */
 export function orderBody(entry: Entry, stored: Entry) {
@@ -98,7 +99,7 @@ export function orderBody(entry: Entry, stored: Entry) {
   if (copy.isIndicators !== '1') copy.indicatorsIndexCode = ''
   const price = Number.parseFloat(copy.transactionPrice)
   return {
-    ...pick(copy, SENT),
+    ...pick(copy, ...SENT),
     subCompanyId: copy.merchantId || copy.agencyId,
     subCompanyName: copy.merchantName || copy.agencyName,
     isAgency: copy.merchantId ? '2' : '1',

@@ -53,7 +53,7 @@ export async function passOrder(order: Inspection): Promise<Reply | undefined> {
     mile: order.mileage,
     regDate: dateStr2Month(order.licensedAt),
   }
-  return passByMany({ id: order.id, ...pick(all, `testingCompany orderResultTesting mile regDate ${fields}`) })
+  return passByMany({ ...pick(all, `testingCompany orderResultTesting mile regDate ${fields}`), id: order.id })
 }
 
 /** Reports come from outside: an address of the web, or a file that our own server keeps. */

@@ -56,29 +56,31 @@ export function prepare(
   return { ...copy, ...(discount !== undefined && { discountPrice: discount ?? '' }), ...order }
 }
 
-const AS_IS =
-  'marketName marketId indicatorsIndexCode isIndicators dmvOrderNo isBuyEnterprise buyRecordId ' +
-  'buyIdCardPortraitPath buyIdCardNationalPath buyIdCardHeadPortraitPath buyBusinessLicensePath newMasterIdNum ' +
-  'newMasterName nationName newMasterPhone newMasterAddress buyIdCardInfo buyIdCardInfoPath invoiceBuyVideoUrl ' +
-  'sellHoldPath isSellEnterprise sellRecordId sellIdCardPortraitPath sellIdCardNationalPath ' +
-  'sellIdCardHeadPortraitPath sellBusinessLicensePath oldMasterIdNum oldMasterName oldMasterPhone oldMasterAddress ' +
-  'sellIdCardInfo sellIdCardInfoPath regDate address inventoryVehicles invoiceSellVideoUrl drivingLicenseJustPath ' +
-  'drivingLicenseBackPath carCertificateOfRegistrationPath currentPlateNumber vehicleType engineNumber vin ' +
-  'brandNumber regCertificateNum businessType displacement intoDmv transferProvince transferCity chargeExplain ' +
-  'isAgencyEnterprise agencyRecordId agencyPicPath agencyIdCardPortraitPath agencyIdCardNationalPath ' +
-  'agencyBusinessLicensePath agencyMasterName agencyMasterIdNum agencyMasterAddress agencyMasterPhone ' +
-  'agencyIdCardInfo agencyIdCardInfoPath sellIsAgencyEnterprise sellAgencyIdCardHeadPortraitPath ' +
-  'sellAgencyIdCardPortraitPath sellAgencyIdCardNationalPath sellAgencyBusinessLicensePath sellAgencyMasterName ' +
-  'sellAgencyMasterIdNum sellAgencyMasterAddress sellAgencyMasterPhone sellAgencyIdCardInfoPath otherPath ' +
-  'buySceneImgUrl sellSceneImgUrl buyEntrustImgUrl sellEntrustImgUrl buySignUrl sellSignUrl sellInvoiceVoucherUrl ' +
-  'natureUse buyerNationalityRegion buyerCredentialsType sellerNationalityRegion sellerCredentialsType'
+const AS_IS = [
+  'marketName marketId indicatorsIndexCode isIndicators dmvOrderNo isBuyEnterprise buyRecordId',
+  'buyIdCardPortraitPath buyIdCardNationalPath buyIdCardHeadPortraitPath buyBusinessLicensePath newMasterIdNum',
+  'newMasterName nationName newMasterPhone newMasterAddress buyIdCardInfo buyIdCardInfoPath invoiceBuyVideoUrl',
+  'sellHoldPath isSellEnterprise sellRecordId sellIdCardPortraitPath sellIdCardNationalPath',
+  'sellIdCardHeadPortraitPath sellBusinessLicensePath oldMasterIdNum oldMasterName oldMasterPhone oldMasterAddress',
+  'sellIdCardInfo sellIdCardInfoPath regDate address inventoryVehicles invoiceSellVideoUrl drivingLicenseJustPath',
+  'drivingLicenseBackPath carCertificateOfRegistrationPath currentPlateNumber vehicleType engineNumber vin',
+  'brandNumber regCertificateNum businessType displacement intoDmv transferProvince transferCity chargeExplain',
+  'isAgencyEnterprise agencyRecordId agencyPicPath agencyIdCardPortraitPath agencyIdCardNationalPath',
+  'agencyBusinessLicensePath agencyMasterName agencyMasterIdNum agencyMasterAddress agencyMasterPhone',
+  'agencyIdCardInfo agencyIdCardInfoPath sellIsAgencyEnterprise sellAgencyIdCardHeadPortraitPath',
+  'sellAgencyIdCardPortraitPath sellAgencyIdCardNationalPath sellAgencyBusinessLicensePath sellAgencyMasterName',
+  'sellAgencyMasterIdNum sellAgencyMasterAddress sellAgencyMasterPhone sellAgencyIdCardInfoPath otherPath',
+  'buySceneImgUrl sellSceneImgUrl buyEntrustImgUrl sellEntrustImgUrl buySignUrl sellSignUrl sellInvoiceVoucherUrl',
+  'natureUse buyerNationalityRegion buyerCredentialsType sellerNationalityRegion sellerCredentialsType',
+] as const
 const OR_NULL = [
   ...(['buySellOrderNo', 'buySellType', 'bankClearType', 'drawerType', 'reverseIssueMark', 'invoiceType'] as const),
   ...(['invoiceImgUrl', 'businessContractUrl', 'transBothImgUrl'] as const),
 ]
-const FEE =
-  'goodsId goodsPrice memberId moneyCharge moneyGive moneyGiveSurplus moneyChargeSurplus paymentMethod companyName ' +
-  'consumerPrice'
+const FEE = [
+  'goodsId goodsPrice memberId moneyCharge moneyGive moneyGiveSurplus moneyChargeSurplus paymentMethod companyName',
+  'consumerPrice',
+] as const
 
 const number = (value: unknown) => {
   const read = Number.parseFloat(String(value ?? ''))
@@ -89,7 +91,7 @@ const number = (value: unknown) => {
 function body(invoice: Prepared): Record<string, unknown> {
   const { merchantId, merchantName, agencyId, agencyName, roleName } = invoice
   return {
-    ...pick(invoice, AS_IS),
+    ...pick(invoice, ...AS_IS),
     ...Object.fromEntries(OR_NULL.map((name) => [name, invoice[name] || null])),
     ...Object.fromEntries(SIDES.map((side) => [PARTIES[side].proof, proofOf(side, invoice)])),
     subCompanyId: merchantId || agencyId,
@@ -120,7 +122,7 @@ export const bodies = {
   /** With the fee that a member pays. */
   addMember: (invoice: Prepared) => ({
     ...body(invoice),
-    ...pick(invoice, FEE),
+    ...pick(invoice, ...FEE),
     memberTypeId: invoice.memberTypeId || null,
   }),
   alter: (invoice: Prepared, invoiceId: Text) => ({
@@ -136,7 +138,7 @@ export const bodies = {
   signed: (invoice: Prepared) => ({
     ...without(body(invoice), ...MARKS),
     ...Object.fromEntries(
-      [...FEE.split(' '), 'memberTypeId'].map((name) => [name, orNull(invoice[name as keyof FeeFields])]),
+      [...FEE.join(' ').split(' '), 'memberTypeId'].map((name) => [name, orNull(invoice[name as keyof FeeFields])]),
     ),
   }),
 }

@@ -9,14 +9,15 @@ export type OlderRecord = CarRecord & {
   frozenStatus?: string | null
 }
 
-const FIELDS =
-  'id nameplateUrl brandType isCarType manufactureDate marketName marketId coverUrl vin merchantName relationId ' +
-  'brandName brandId seriesName seriesId carType styleName styleId licensedAt currentPlateNumber forceInsuranceDate ' +
-  'licenseInfo nature mileage onlinePriceCents isFaceToFace exteriorColorName exteriorColor interiorColorName ' +
-  'interiorColor isTurboCharger emissionStandard sellingPoint linkMan linkPhone identityInUrl fuelType ' +
-  'isRegularMaintenance validateDate isValidate newCarGuidePriceCents'
+const FIELDS = [
+  'id nameplateUrl brandType isCarType manufactureDate marketName marketId coverUrl vin merchantName relationId',
+  'brandName brandId seriesName seriesId carType styleName styleId licensedAt currentPlateNumber forceInsuranceDate',
+  'licenseInfo nature mileage onlinePriceCents isFaceToFace exteriorColorName exteriorColor interiorColorName',
+  'interiorColor isTurboCharger emissionStandard sellingPoint linkMan linkPhone identityInUrl fuelType',
+  'isRegularMaintenance validateDate isValidate newCarGuidePriceCents',
+] as const
 export const blankEntry = (isCarType = '1') =>
-  ({ ...pick(CARDATAS, FIELDS), coverUrl: [], isCarType }) as unknown as OlderRecord
+  ({ ...pick(CARDATAS, ...FIELDS), coverUrl: [], isCarType }) as unknown as OlderRecord
 
 export const MOST_PHOTOS = 12
 /** Its nameplate counts as one of them. */

@@ -6,7 +6,7 @@ import { askRich } from '@/composables/asks'
 import { ask, hideLoading, toast } from '@/frame'
 import { resultOf } from '@/server/request'
 import { agencySide, merchantSide, somePower } from '@/session/power'
-import type { FeeFields, Prepared } from '@/shared/invoice/bodies'
+import type { Prepared } from '@/shared/invoice/bodies'
 import { AGENCY_ROLE, type InvoiceRecord, MERCHANT_ROLE } from '@/shared/invoice/record'
 import type { MarketService } from '@/store/service'
 
@@ -127,7 +127,7 @@ export async function payFee(invoice: Prepared, { market, membership, older, isS
   const price = result?.goodsPrice
   if (code === 200 && price !== undefined && price !== null) {
     const fee = {
-      ...(pick(result!, QUOTED) as FeeFields),
+      ...pick(result!, QUOTED),
       actualPrice: price,
       consumerPrice: price,
       memberId: issuer.id,

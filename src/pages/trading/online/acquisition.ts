@@ -269,15 +269,18 @@ export const openStep = <N extends keyof Steps>(name: N, id: string | null | und
 /** The way of buying: the first step below may hold another one that is not saved yet. */
 export const buyModeOf = (order?: PurchaseOrder | null) => openStep('car', order?.id)?.mode() || order?.buyTypeWay
 
-const SENT_ALONG =
-  'marketId merchantId joinId companyId carId vin brandName seriesName styleName brandId seriesId styleId ' +
-  'isCarBuyType isCarEnterSys'
+const SENT_ALONG = [
+  'marketId merchantId joinId companyId carId vin brandName seriesName styleName brandId seriesId styleId',
+  'isCarBuyType isCarEnterSys',
+] as const
 /**
  * The later steps send along which car it is, and whose. The first one may have been saved with another car since they
  * read the order, and what they say must not undo that.
  */
 export function withCar<T extends { id: string | null; carId: string | null }>(record: T): T {
-  const saved = pick(pick(openStep('car', record.id)?.saved() ?? {}, SENT_ALONG), Object.keys(record).join(' '))
+  const first: Partial<CarStep> = openStep('car', record.id)?.saved() ?? {}
+  const sent = pick(first, ...SENT_ALONG)
+  const saved: typeof sent = Object.fromEntries(Object.entries(sent).filter(([name]) => name in record))
   // A car from outside got its id from the server.
   return { ...record, ...saved, ...('carId' in saved && { carId: saved.carId ?? undefined }) }
 }
