@@ -63,6 +63,7 @@ export function newReport(area: ReportArea, user: User, given: Partial<SoldRepor
     ...given,
     id: orderId,
     orderId,
+    orderLastId: orderId.slice(-10).toUpperCase(),
     area,
     userId: user.userId,
     createBy: user.username,

@@ -108,7 +108,7 @@ test('a clue whose answer is lost is entered once', async () => {
 test('the older list reads a clue by its own id, and pushes to a market without naming dealers', async () => {
   const app = await openApp('market', OLDER)
   await app.wait('预购：')
-  await app.tap('刘先生13957137912')
+  await app.tap('刘先生 13957137912')
   const read = clues.rows.find(({ linkmanPhone }) => linkmanPhone === '13957137912')!
   expect(app.calls(`/carMarketClue/signRead/${read.id}`)).toHaveLength(1)
   expect(app.calls('/cars/selectByMany')[0]!.body).not.toHaveProperty('marketId')

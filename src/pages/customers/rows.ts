@@ -118,7 +118,8 @@ export function proposeDay(record: Draft, written: Partial<Draft>) {
 export const photoRow: Row = {
   kind: 'photos',
   label: '添加图片',
-  hint: '可批量上传，最多5张，5MB以内',
+  hint: '上传照片',
+  tips: '可批量上传，最多5张，5MB以内',
   key: 'imgUrl',
   limit: 5,
 }

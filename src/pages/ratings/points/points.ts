@@ -28,8 +28,6 @@ export function usePointsRole() {
   })
 }
 
-export const signed = (points: number | null | undefined) => (Number(points) > 0 ? `+${points}` : String(points ?? '-'))
-
 /** The present month, in the user's own market and house. */
 export const presentMonth = () => ({ startTime: getLastDay('first'), endTime: getLastDay('last') })
 export const pointsQuery = (): PointsQuery => ({
