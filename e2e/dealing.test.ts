@@ -18,7 +18,7 @@ async function enterPassword(page: Page) {
 }
 async function pickDay(page: Page, name: string) {
   await row(page, name).last().click()
-  await tap(page, '确认')
+  await tap(page, '确认选择')
   await page.locator('.van-picker').waitFor({ state: 'hidden' })
 }
 /** Taps a car of a picker, found by the end of its number. */
