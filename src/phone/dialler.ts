@@ -7,7 +7,7 @@ import { noted } from './panel'
 /** A field may hold several numbers. */
 async function oneOf(text: string) {
   const numbers = text.split(/[,，;；、/]/).filter((part) => /\d/.test(part))
-  if (numbers.length < 2) return text
+  if (numbers.length < 2) return numbers[0]?.trim()
   const { chooseRow } = await import('@/composables/asks')
   const row = await chooseRow(
     '请选择电话',
