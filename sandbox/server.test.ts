@@ -60,7 +60,7 @@ test('a list holds what the user may see and the query asks for', async () => {
   const [car] = await list('market', {})
   expect(await list('market', { vin: car?.vin.slice(-6).toLowerCase() })).toEqual([car])
   expect(only('state', await list('market', { stateMany: "'3','4'" })).sort()).toEqual(['3', '4'])
-  const span = { startTime: '2000-01-01 00:00:00', endTime: car?.createdAt.slice(0, 10) }
+  const span = { startTime: '2000-01-01 00:00:00', endTime: car?.createdAliasAt.slice(0, 10) }
   expect(await list('market', span)).toContainEqual(car)
   expect(await list('market', { ...span, endTime: '2000-01-02' })).toEqual([])
 

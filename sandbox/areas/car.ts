@@ -274,17 +274,18 @@ const inStockAgain =
     return told('操作成功')
   }
 
+/** The time of entry goes out as a count; as a text it is `createdAliasAt`. */
+const timed = (car: Car) => ({ ...car, createdAt: dayjs(car.createdAt).valueOf() })
 /** Forms read the mileage by another name. */
 const show = (car: Car) => {
   const merchant = merchants.find(car.merchantId)
   const order = inspectionOrders.rows.find(({ carId }) => carId === car.id)
   const dealsWholesale = conditionOf('wholesale', car.merchantId) ? '过期' : '有效'
   return {
-    ...car,
+    ...timed(car),
     ...offerOf(car),
     wholesaleDealer: dealsWholesale,
     wholesaleDealerUser: dealsWholesale,
-    createdAt: dayjs(car.createdAt).valueOf(),
     isMerchantMember: isMember(car.merchantId) ? '0' : '1',
     // Derived, whoever has written where it stands.
     areaId: car.bindAreaId,
@@ -307,10 +308,11 @@ const getCar: Handler = (ask) => {
   return mayLook(ask.user, car) || hasClue(ask.user, car) ? openOffer(car) : getOwnCar(ask)
 }
 
-const listCars = paged(cars, { ...carFilters, order })
+const listCars = paged(cars, { ...carFilters, order, show: timed })
 /** Requests to send cars to another merchant: "1" those of the user's own, "2" those to him. */
 const listMoves = paged(cars, {
   ...carFilters,
+  show: timed,
   same: ['marketId', 'carTransferStatus', 'brandName', 'seriesName'],
   span: { carTransferApplyTime: ['carTransferApplyStartTime', 'carTransferApplyEndTime'] },
   seen: (user, car: Car) => isParty(user, car) || (!!car.carTransferStatus && marketSide(user) && inScope(user, car)),
