@@ -81,7 +81,8 @@ test('a card that has ended starts today, one that is valid goes on', async () =
   expect(handedOver()).toContain(`effectiveStartTime=${dayjs().add(4, 'day').format('YYYY-MM-DD')}&`)
   happen('monthCardPaid', handedOver())
   expect(shownCard(valid).daysRemaining).toBeGreaterThan(30)
-  await app.tap('完成')
+  // He has paid all the same.
+  await app.tap('取消')
   expect(app.route).toBe(LIST)
 })
 
