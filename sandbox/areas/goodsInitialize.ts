@@ -48,7 +48,7 @@ const IDENTITY = [
 serve('/goodsInitialize', {
   ...orderRoutes('goodsInitialize', 'goToPay'),
   'POST selectMarketGoodsInitializeByMany': (ask) => page(goodsOf(ask), ask.body),
-  'POST selectMarketGoodsInitialize': goodsOf,
+  'POST selectMarketGoodsInitialize': (ask) => (ask.body.marketId ? goodsOf(ask) : []),
   'POST getMaintenanceBrandPrice': ({ body }) => {
     const goodsPrice = brandPrice(body.brandName)
     return goodsPrice === undefined ? refuse('该品牌暂不支持查询') : { goodsPrice }

@@ -12,7 +12,6 @@ export type ReportArea = 'insurance' | 'maintenance' | 'batteryOrder' | 'goodsIn
 type Text = string | null
 
 export interface SoldReport {
-  id: string
   orderId: string
   area: ReportArea
   userId: string
@@ -61,7 +60,6 @@ export function newReport(area: ReportArea, user: User, given: Partial<SoldRepor
     serialNumberOther: null,
     payInfo: null,
     ...given,
-    id: orderId,
     orderId,
     orderLastId: orderId.slice(-10).toUpperCase(),
     area,
@@ -322,7 +320,6 @@ export const reportOrders = table<SoldReport>('orderId', () => {
         const order: SoldReport = {
           ...newReport(area, user, {}),
           ...sold,
-          id: orderId,
           orderId,
           goodsPrice: sold.goodsPrice ?? 29.9,
           vin: end ? car.vin.slice(0, -2) + end : car.vin,
