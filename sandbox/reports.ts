@@ -88,6 +88,8 @@ export function reportsBy(ask: Ask, area: ReportArea, vin: (order: SoldReport) =
         (!goods || goods.includes(order.goodsId)),
     )
     .sort((a, b) => b.createTime.localeCompare(a.createTime))
+    // The calls know an order by its `orderId` alone.
+    .map(({ id: _, ...order }) => order)
   return page(rows, body)
 }
 export const endsWith =

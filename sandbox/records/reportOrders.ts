@@ -12,6 +12,7 @@ export type ReportArea = 'insurance' | 'maintenance' | 'batteryOrder' | 'goodsIn
 type Text = string | null
 
 export interface SoldReport {
+  id: string
   orderId: string
   area: ReportArea
   userId: string
@@ -60,6 +61,7 @@ export function newReport(area: ReportArea, user: User, given: Partial<SoldRepor
     serialNumberOther: null,
     payInfo: null,
     ...given,
+    id: orderId,
     orderId,
     orderLastId: orderId.slice(-10).toUpperCase(),
     area,
@@ -320,6 +322,7 @@ export const reportOrders = table<SoldReport>('orderId', () => {
         const order: SoldReport = {
           ...newReport(area, user, {}),
           ...sold,
+          id: orderId,
           orderId,
           goodsPrice: sold.goodsPrice ?? 29.9,
           vin: end ? car.vin.slice(0, -2) + end : car.vin,
