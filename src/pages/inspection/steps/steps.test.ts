@@ -98,6 +98,10 @@ test('the car of an order keeps its mileage, its day and its area', async () => 
   // Paid from the balance: another product is another order.
   await app.tap('检测类型')
   expect(app.route).toBe(START)
+  // Nothing tells whether a change has arrived; it may be sent again.
+  app.next({ path: '/car/updateCarForInspectorApp', lost: true })
+  await app.tap('下一步')
+  await app.wait('操作可能已成功')
   await app.tap('下一步')
   await app.wait(() => app.route === PHOTOS)
   const { mileage, licensedAt, bindAreaId, vin } = cars.find(carId)!
