@@ -30,6 +30,8 @@ const payment: Action<MonthCard> = {
   who: buysCards,
   when: ({ marketId }) => mayPayIn(marketId),
   run: payFor,
+  // A colleague may have paid the next period.
+  now: { read: ({ id }) => manyInfo(id), shown: ['efectiveEndTime'] },
 }
 export const listActions = [removal('移除车辆'), change, payment]
 export const detailActions: Action<MonthCard>[] = [
