@@ -6,7 +6,7 @@ import { as } from './as'
 import { cars, deletedCars } from './records/cars'
 import { controlledCars } from './records/controlledCars'
 import { whiteCars } from './records/gateLists'
-import { invoices } from './records/invoices'
+import { drafts, invoices } from './records/invoices'
 import { inspectionOrders } from './records/orders'
 import { businessPasses, serviceCars } from './records/passes'
 import { rightsOf } from './records/permissions'
@@ -65,7 +65,13 @@ it.each<Case>([
     'financestaff agency',
     () => ['/gateManage/gateWhiteDelete', whiteCars.rows.find(isIn671)],
   ],
-  ['take a mark back', 'merchan inspector', () => [`/grade/unResultFlawById/${ratingMarks.rows.find(isIn671)!.id}`]],
+  [
+    'take a mark back',
+    'merchan inspector finance',
+    () => [`/grade/unResultFlawById/${ratingMarks.rows.find(isIn671)!.id}`],
+  ],
+  ['delete a draft', 'finance vip', () => [`/invoice/invoiceDataBox/${drafts.rows.find(isIn671)!.id}`]],
+  ['enter a clue', 'finance agency vip', () => ['/cars/addOrUpdateCar', { linkman: '客户', sellOrBuy: '0' }]],
   ['borrow', 'merchanfew market', () => ['/finance/applyMoney', { applyCarId: stocked().id, applyMoney: 1 }]],
 ])('to %s is not for %s', async (_, refused, call) => {
   for (const name of refused.split(' ')) expect(await as(name, ...call()), name).toMatchObject({ code: 500 })

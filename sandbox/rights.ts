@@ -13,7 +13,10 @@ const role =
     codes.includes(user.role)
 
 export const groupSide = role('admine', 'group', 'groupstaff')
-export const marketSide = role('admine', 'group', 'groupstaff', 'market', 'marketstaff')
+/** A finance company has accounts of the market, but no part in its business beyond the cars it lends on. */
+export const lenders: Who = ({ financeCompanyId }) => !!financeCompanyId
+const marketRoles = role('admine', 'group', 'groupstaff', 'market', 'marketstaff')
+export const marketSide: Who = (user) => marketRoles(user) && !lenders(user)
 export const merchantSide = role('merchan', 'merchanstaff')
 export const agencySide = role('agency', 'agencystaff')
 export const inspectors = role('inspector')
@@ -55,11 +58,11 @@ export const inScope: Who = (user, { cliqueId, marketId, relationId, merchantId,
   if (!fits(marketId, user.marketId)) return false
   if (merchantSide(user)) return fits(dealerId, user.merchantId)
   if (agencySide(user)) return agencyId ? agencyId === user.agencyId : !dealerId
-  return either(marketSide, inspectors)(user) || !(dealerId || agencyId)
+  return either(marketRoles, inspectors)(user) || !(dealerId || agencyId)
 }
 
 /** Who decides which cars from outside may enter. */
 export const admitsVisitors = either(holds('temporaryCar:societyCarTab'), holds('temporaryCar:commodityCarTab'))
 
 /** What dealers do, and who and what comes to them: their market's staff see it, and each dealer his own. */
-export const seesPassers: Who = both(movers, inScope)
+export const seesPassers: Who = both(either(movers, lenders), inScope)

@@ -68,7 +68,7 @@ serve('/cars', {
   'POST addOrUpdateCar': ({ user, body }) => {
     const marketId = body.marketId || user.marketId
     if (!marketId || !markets.find(marketId)) refuse('请选择市场')
-    if (!inScope(user, { marketId })) refuse('您没有权限进行此操作')
+    if (!either(mayPush, merchantSide)(user) || !inScope(user, { marketId })) refuse('您没有权限进行此操作')
     enteredClue({ ...body, marketId, merchantId: user.merchantId ?? null }, '3')
     return told('添加成功')
   },

@@ -27,6 +27,7 @@ import { followInvoiceOf } from '../records/invoices'
 import { conditionOf, type Merchant, merchants } from '../records/merchants'
 import {
   type Ask,
+  either,
   found,
   holds,
   inScope,
@@ -256,6 +257,7 @@ function submit(deal: OnlineDeal) {
 /** For whom the user may deal. */
 function dealerOf({ user }: Ask, id: string): Merchant {
   const merchant = merchants.find(merchantSide(user) ? user.merchantId : id)
+  if (!either(holds('buyCarAction'), holds('sellCarAction'))(user)) refuse('您没有权限进行此操作')
   return merchant && inScope(user, merchant) ? merchant : refuse('请选择车商')
 }
 const ownedBy = ({ marketId, marketName, merchantId, merchantName }: Merchant) => ({

@@ -7,11 +7,11 @@ import {
   both,
   found,
   holds,
-  inScope,
-  movers,
+  lenders,
   paged,
   refuse,
   remove,
+  seesPassers,
   serve,
   step,
   told,
@@ -20,15 +20,14 @@ import {
 
 /** A finance company sees the cars that it has paid for. */
 const seesExit: Who = (user, exit?: FinanceExit) =>
-  both(movers, inScope)(user, exit) &&
-  (user.roleName !== '金融公司' || exit?.financeCompanyId === user.financeCompanyId)
+  seesPassers(user, exit) && (!lenders(user) || exit?.financeCompanyId === user.financeCompanyId)
 const may = (button: string) => both(holds(`temporaryCar:finTmpOutCarTab:${button}`), seesExit)
 const exits = settleExits
 
 serve('/finance', {
   'POST applyOut': (ask) => {
     const car = found(cars, ask, 'carId')
-    if (!movers(ask.user)) refuse('您没有权限进行此操作')
+    if (!seesPassers(ask.user, car)) refuse('您没有权限进行此操作')
     if (car.financeCar !== '1') refuse('该车不是金融车')
     const own = exits().rows.filter(({ carId }) => carId === car.id)
     if (own.some(({ auditStatus }) => auditStatus === '0')) refuse('该车已有待审核的临时出场申请')

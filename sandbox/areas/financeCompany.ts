@@ -6,11 +6,24 @@ import { cars } from '../records/cars'
 import { control, controlledCars, freeze, ofStock, settleControls } from '../records/controlledCars'
 import { isHeld } from '../records/holders'
 import { financeCompanies } from '../records/temporaryCars'
-import { type Ask, both, holds, paged, refuse, remove, seesPassers, serve, step, told, type Who } from '../serve'
+import {
+  type Ask,
+  both,
+  holds,
+  lenders,
+  paged,
+  refuse,
+  remove,
+  seesPassers,
+  serve,
+  step,
+  told,
+  type Who,
+} from '../serve'
 
 /** A finance company sees the cars that it has paid for. */
 const sees: Who = (user, record?: ControlledCar) =>
-  seesPassers(user, record) && (user.roleName !== '金融公司' || record?.financeCompanyId === user.financeCompanyId)
+  seesPassers(user, record) && (!lenders(user) || record?.financeCompanyId === user.financeCompanyId)
 const may = (button: string) => both(holds(`financialControl:${button}`), sees)
 
 const shown = (record: ControlledCar) => {
@@ -28,7 +41,7 @@ function read({ user, body }: Ask, known?: ControlledCar) {
     ({ id, carId, frozenStatus }) => carId === car.id && id !== known?.id && UNDER_CONTROL.includes(frozenStatus),
   )
   if (isControlled || isHeld(car.id, 'loan') || (!known && car.financeCar === '1')) refuse('该车辆已在管控中')
-  const companyId = user.roleName === '金融公司' ? user.financeCompanyId : body.financeCompanyId
+  const companyId = lenders(user) ? user.financeCompanyId : body.financeCompanyId
   const company = financeCompanies.find(({ id }) => id === companyId) ?? refuse('请选择金融公司')
   if (body.controlType === '1' && !(body.startDate && body.endDate >= body.startDate)) refuse('管控时间不正确')
   return {

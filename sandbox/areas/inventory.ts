@@ -2,7 +2,7 @@ import { now, today } from '../make'
 import { type Car, cars } from '../records/cars'
 import { areasOf, countedCar, countOf, counts, isCounted, stockFor } from '../records/counts'
 import { merchants } from '../records/merchants'
-import { type Ask, found, type Handler, inScope, page, refuse, serve, told } from '../serve'
+import { type Ask, found, type Handler, holds, inScope, page, refuse, serve, told } from '../serve'
 import { json } from './carEntry'
 
 /** The cars of the target, as far as the user may see them. */
@@ -19,6 +19,7 @@ const list: Handler = (ask) => {
   return { ...answer, list: answer.list.map(countedCar) }
 }
 const verify: Handler = (ask) => {
+  if (!holds('carAdmin')(ask.user)) refuse('您没有权限进行此操作')
   const { rFid } = ask.body
   const car =
     cars.rows.find(
@@ -76,6 +77,7 @@ serve('/inventory', {
     return { ...answer, list: answer.list.map(countedCar) }
   },
   'POST getInvInfo': (ask) => {
+    if (!holds('carAdmin')(ask.user)) refuse('您没有权限进行此操作')
     countOf(found(cars, ask, 'carId').id).inventoryInfo = ask.body.inventoryInfo
     return told('备注成功')
   },

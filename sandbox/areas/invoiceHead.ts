@@ -1,10 +1,25 @@
 import { newId } from '../make'
 import { type InvoiceTitle, invoiceTitles } from '../records/invoiceTitles'
-import { agencySide, inScope, merchantSide, one, paged, refuse, remove, serve, told, type Who } from '../serve'
+import {
+  agencySide,
+  both,
+  holds,
+  inScope,
+  merchantSide,
+  one,
+  paged,
+  refuse,
+  remove,
+  serve,
+  told,
+  type Who,
+} from '../serve'
 
 /** Companies see their own, and those that belong to the market. */
 const seen: Who = (user, title: InvoiceTitle) =>
-  inScope(user, title) && (!agencySide(user) || !title.merchantId) && (!merchantSide(user) || !title.agencyId)
+  both(holds('invoiceAdmine'), inScope)(user, title) &&
+  (!agencySide(user) || !title.merchantId) &&
+  (!merchantSide(user) || !title.agencyId)
 
 serve('/invoiceHead', {
   'POST upInvoiceCommonHead': ({ user, body }) => {

@@ -4,6 +4,7 @@ import {
   agencySide,
   type Ask,
   found,
+  holds,
   marketSide,
   merchantSide,
   type Narrow,
@@ -27,6 +28,7 @@ serve('/invoice', {
   'POST addInspection': ({ user, body }) => {
     const { vin, currentPlateNumber, inspectionStatus, inspectionReason, inspectionUrl } = body
     if (!user.marketId) refuse('请使用市场账号')
+    if (!holds('testingAdmine')(user)) refuse('您没有权限进行此操作')
     if (vin === BANNED_VIN) refuse('该车辆禁止外检')
     if (inspectionStatus === '2' && !inspectionReason?.trim()) refuse('请输入驳回原因')
     outsideInspections.add({
@@ -47,7 +49,7 @@ serve('/invoice', {
   'POST eidtInspection': (ask) => {
     const entry = found(outsideInspections, ask)
     const isOwn = entry.merchantId === ask.user.merchantId && entry.agencyId === ask.user.agencyId
-    if (!marketSide(ask.user) && !isOwn) refuse('您没有权限进行此操作')
+    if (!holds('testingAdmine')(ask.user) || !(marketSide(ask.user) || isOwn)) refuse('您没有权限进行此操作')
     const { id: _, ...fields } = ask.body
     Object.assign(entry, fields)
     return told('修改成功')

@@ -49,7 +49,7 @@ function entered({ user, body }: Ask) {
     merchantId: merchant?.merchantId ?? null,
     merchantName: merchant?.merchantName ?? null,
   }
-  if (company.marketId !== marketId || !seen(user, owner)) refuse('您没有权限进行此操作')
+  if (company.marketId !== marketId || !both(holds('isPreTransfer'), seen)(user, owner)) refuse('您没有权限进行此操作')
   if (!body.oldMasterName || !body.oldMasterIdNum || !body.vin) refuse('请填写卖方与车辆信息')
   if (isPreTransferAuth === '0' && body.isSellEnterprise !== '1') refuse('企业卖方不支持人脸认证')
   const { invoiceId: _, ...fields } = body

@@ -1,6 +1,6 @@
 import { type Ask, refuse } from '../ask'
 import { newId, now } from '../make'
-import { agencySide, inScope, marketSide, merchantSide } from '../rights'
+import { agencySide, both, holds, inScope, marketSide, merchantSide } from '../rights'
 import { BLACK_LIST } from './arrivals'
 import type { BankDeal, OnlineDeal } from './deals'
 import { feeOf, isFree, windowFee } from './fees'
@@ -83,7 +83,7 @@ export function save(ask: Ask, body: Body = ask.body): Invoice {
 
 /** Agencies enter drafts for themselves alone: another's would be invoiced at his cost. */
 export const seesDraft = (user: Ask['user'], draft: Draft) =>
-  inScope(user, draft) &&
+  both(holds('draftsList'), inScope)(user, draft) &&
   (!agencySide(user) || (draft.agencyId === user.agencyId && draft.isAgency === '1')) &&
   (!merchantSide(user) || draft.merchantId === user.merchantId)
 export function keepDraft({ user, body }: Ask) {
