@@ -10,5 +10,6 @@ export const unbinding = <R>(merchantOf: (record: R) => string): Action<R> => ({
   question: () => ({ title: '解除绑定', text: '确定要解除绑定吗？' }),
   run: (record) => getXianYuUnbind({ merchantId: merchantOf(record) }),
   trace: (record) => isThere(selectXianYuMerchantInfo({ merchantId: merchantOf(record) })),
+  done: '解绑成功',
   refused: 'close',
 })
