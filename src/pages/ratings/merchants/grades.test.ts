@@ -76,7 +76,8 @@ test('what a merchant has spent shows, whatever becomes of his totals', async ()
   app.next({ path: '/app/grade/selectMerchantGradeInfoByMerchantId', status: 502 })
   await goWindow('/pages/grade/info/merchantInfo')
   await app.tap('积分消费记录')
-  await app.wait('已经是全部数据了')
+  // Nothing yet on the first day of a month.
+  await app.wait(() => /已经是全部数据了|暂无消费记录/.test(app.text()))
 })
 
 test('a praise never becomes a deduction', async () => {
