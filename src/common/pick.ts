@@ -1,3 +1,6 @@
+/** Tells one record from another; not all have an `id`. */
+export const identityOf = (record: unknown) => (record as { id?: unknown } | undefined)?.id ?? JSON.stringify(record)
+
 /** A record with what has changed in it. What comes empty keeps its old value. */
 export const merged = <R extends object>(old: R, changed: Partial<R>): R => ({
   ...old,
