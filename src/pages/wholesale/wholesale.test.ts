@@ -77,6 +77,7 @@ test('a refused price stays on the page, a lower one makes the offer', async () 
   await app.tap('提交')
   await app.wait('批售价格不能超过零售价')
   await app.type('请输入金额', '1.5')
+  app.next({ path: '/car/wholesaleCar', lost: true })
   await app.tap('提交')
   await app.wait(() => app.route !== '/pages/carWholesale/carByWholesale/carByWholesale')
   expect(app.calls('/car/wholesaleCar').map(({ body }) => body)).toEqual([
