@@ -255,10 +255,12 @@ function submit(deal: OnlineDeal) {
 }
 
 /** For whom the user may deal. */
-function dealerOf({ user }: Ask, id: string): Merchant {
+function dealerOf({ user, body }: Ask, id: string): Merchant {
   const merchant = merchants.find(merchantSide(user) ? user.merchantId : id)
   if (!either(holds('buyCarAction'), holds('sellCarAction'))(user)) refuse('您没有权限进行此操作')
-  return merchant && inScope(user, merchant) ? merchant : refuse('请选择车商')
+  if (!merchant || !inScope(user, merchant)) return refuse('请选择车商')
+  const car = cars.find(body.carId)
+  return car && car.relationId !== merchant.merchantId ? refuse('该车辆不属于所选车商') : merchant
 }
 const ownedBy = ({ marketId, marketName, merchantId, merchantName }: Merchant) => ({
   marketId,
