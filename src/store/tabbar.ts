@@ -1,7 +1,8 @@
 import { defineStore } from 'pinia'
 
 import { settings } from '@/config/settings'
-import { reLaunch } from '@/frame'
+import { reLaunch, switchTab } from '@/frame'
+import { tabRoutes } from '@/frame/stack'
 import { setTabItem, tabBar, type TabItem } from '@/frame/tabBar'
 import { merchantSide, qx, ROLES, somePower } from '@/session/power'
 
@@ -118,6 +119,11 @@ export const useTabbar = defineStore('tabbar', {
       this.TABBAR_MIDSHOW = false
       tabBar.middle = null
       cleaarTabbar()
+    },
+    /** Leads to the home page of the role; some have no tabs. */
+    toHome() {
+      const home = this.TABBAR_INDEX_PATH ?? HOME
+      return tabRoutes.value.includes(home) ? switchTab(home) : reLaunch(home)
     },
     /** Opens the authorisation page for a request of the dealer tool, unless it is open. */
     reLaunchAuthPage() {
