@@ -10,7 +10,9 @@ import { sentSoFar, whenShown } from './whenShown'
 export interface RecordOptions<T> {
   /** Reads again at every show of the page, not only once. */
   onShow?: boolean
-  /** News after which it is read anew; also when it is shown again after something was sent, however that ended. */
+  /** Read anew once something was sent, however that ended. Not for what fills a form. */
+  follows?: boolean
+  /** News after which it is read anew; it follows what is sent, too. */
   reloadOn?: (keyof AppEvents)[]
   /** Runs with each answer that is shown. */
   then?: (record: T) => void
@@ -21,17 +23,16 @@ export function useRecord<T>(ask: () => Promise<Reply<T> | undefined>, options: 
   const record = shallowRef<T>()
   const state = ref<AnswerState>('busy')
   let turn = 0
-  /** What had been sent when it was asked for. */
+  /** What had been sent when it was last asked for. */
   let knows = 0
 
   async function reload() {
     const mine = ++turn
     if (state.value !== 'shown') state.value = 'busy'
-    const sent = sentSoFar()
+    knows = sentSoFar()
     const reply = await readable(ask)
     if (mine !== turn) return
     if (reply?.code === 200) {
-      knows = sent
       record.value = reply.result ?? undefined
       state.value = stateOf(record.value)
       if (record.value) options.then?.(record.value)
@@ -44,7 +45,7 @@ export function useRecord<T>(ask: () => Promise<Reply<T> | undefined>, options: 
   }
 
   onPullDown(reload)
-  const lags = () => !!options.reloadOn && !!record.value && knows !== sentSoFar()
+  const lags = () => !!(options.follows ?? options.reloadOn) && !!record.value && knows !== sentSoFar()
   const news = options.onShow ? () => void reload() : whenShown(reload, lags)
   for (const name of options.reloadOn ?? []) onEvent(name, news)
   if (options.onShow) onShow(() => void reload())

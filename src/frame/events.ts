@@ -13,26 +13,14 @@ export interface AppEvents {
   refreshListAction: unknown
   /** A monthly parking card was saved, paid or removed. */
   updateAction: unknown
-  /** A market's private member has another type, or his application was decided. */
-  consumerChanged: unknown
-  /** A coupon was used, or the record of its use removed. */
-  couponUsed: unknown
   /** A loan on cars has changed, or may have: its repayment page was closed. */
   refreshActionLibF: unknown
-  /** A car that a finance company controls has changed. */
-  controlledCarChanged: unknown
   /** Orders for reports on a car's past were paid, cancelled or removed. */
   reportOrdersChanged: unknown
   /** The record of one of them is fresh: its row in a list follows. */
   reportOrderRead: { orderId: string }
   /** The white list of the gates has changed. */
   changeListFun: unknown
-  /** An account of a market's or merchant's staff was entered, changed or removed. */
-  staffChanged: unknown
-  /** A vehicle with a pass of its own was entered, changed or removed. */
-  passChanged: unknown
-  /** A car at a special price was reserved. */
-  carReserved: unknown
 }
 
 const listeners = new Map<string, Set<(payload: never) => void>>()

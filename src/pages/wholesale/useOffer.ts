@@ -5,13 +5,6 @@ import type { OfferedCar } from '@/api/wholesale'
 import { useRecord } from '@/composables/useRecord'
 import { certificationResult } from '@/shared/inspection/certification'
 
-declare module '@/frame/events' {
-  interface AppEvents {
-    /** The user follows other offers than before. */
-    followsChanged: unknown
-  }
-}
-
 interface Settings {
   onShow?: boolean
   /** Runs with the first record that comes. */

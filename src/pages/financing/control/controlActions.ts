@@ -21,7 +21,6 @@ const step = (
   run,
   now: { read: ({ id }) => getFinanceCompanyCarById(id), shown: ['frozenStatus', 'vin', 'financeCompanyName'] },
   trace: 'now',
-  event: 'controlledCarChanged',
   refused: 'close',
   who: () => btnQx(`financialControl:${button}`),
   when: ({ frozenStatus }) => states.includes(frozenStatus),

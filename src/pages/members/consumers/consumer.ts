@@ -66,7 +66,6 @@ export const certificationActions = (gone?: 'back'): Action<Application>[] => [
     run: ({ id }) => deleteAuthentication(id),
     trace: ({ userId, id }) => isThere(getAuthenticationInfo({ userId, id })),
     refused: 'close',
-    event: 'consumerChanged',
     then: gone,
   },
   {
@@ -78,7 +77,6 @@ export const certificationActions = (gone?: 'back'): Action<Application>[] => [
     run: ({ userId, marketId }, causeOfRejection) =>
       memberApprovalProcess({ approvalStatus: '2', userId, marketId, causeOfRejection }),
     refused: 'close',
-    event: 'consumerChanged',
   },
   {
     text: '审核通过',
@@ -89,6 +87,5 @@ export const certificationActions = (gone?: 'back'): Action<Application>[] => [
     question: () => ({ title: '提示', text: '您确定审核通过嘛？', yes: '是', no: '否' }),
     run: ({ userId, marketId }) => memberApprovalProcess({ approvalStatus: '1', userId, marketId }),
     refused: 'close',
-    event: 'consumerChanged',
   },
 ]

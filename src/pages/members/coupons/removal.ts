@@ -12,6 +12,5 @@ export const removal = <T>(codeOf: (record: T) => string, then?: 'back'): Action
   run: (record) => deleteCancelCoupon(codeOf(record)),
   trace: (record) => isThere(selectCancelCouponInfoByCouponCode(codeOf(record))),
   refused: 'close',
-  event: 'couponUsed',
   then,
 })
