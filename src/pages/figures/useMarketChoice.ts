@@ -31,7 +31,7 @@ export function useMarketChoice() {
   async function read() {
     const reply = await marketLetterPage({ marketName: '' })
     if (reply?.code !== 200) return
-    const list = reply.result.flatMap(({ dataArray }) => dataArray)
+    const list = (reply.result ?? []).flatMap(({ dataArray }) => dataArray)
     // A market is given no figures but its own.
     if (!aboveMarkets()) return void (markets.value = list.filter(({ marketId }) => marketId === own.marketId))
     const preset = list.find(({ marketId }) => marketId === config.defaultStatisticsMarketId)
