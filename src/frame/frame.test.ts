@@ -65,7 +65,8 @@ const broken = defineComponent({
 vi.mock('./routes', () => ({
   findPage: async (route: string) => {
     const component = { '/pages/market': market, '/pages/merchant': merchant, '/pages/broken': broken }[route] ?? plain
-    return route.startsWith('/pages/') ? { title: route, load: async () => ({ default: component }) } : undefined
+    const bar = component === broken ? 'own' : undefined
+    return route.startsWith('/pages/') ? { title: route, bar, load: async () => ({ default: component }) } : undefined
   },
 }))
 
@@ -187,9 +188,12 @@ test('tab pages stay alive until a relaunch', async () => {
   expect(await switchTab('/pages/d')).toBe(false)
 })
 
-test('a page that cannot begin with what its address brings says so', async () => {
+test('a page that cannot begin with what its address brings says so, and leads back', async () => {
   app.vm.$.appContext.config.errorHandler = () => {}
   await goWindow('/pages/broken', { id: { a: 1 } })
   await flushPromises()
   expect(app.text()).toContain('页面无法打开')
+  await app.get('[aria-label="返回"]').trigger('click')
+  await flushPromises()
+  expect(routes()).toBe('a')
 })
