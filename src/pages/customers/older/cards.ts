@@ -28,8 +28,8 @@ const cameFrom = ({ cuSource, createDate, marketName }: ListedBuyer | ListedSell
 export function buyerText(customer: ListedBuyer): OlderCardText {
   const { cuName, cuPhone, minPrice, maxPrice, cuCity, customerCar } = customer
   const cars = customerCar?.map(({ brandName, carsName, modelName }) => {
-    const car = modelName ? `${carsName} ${modelName}` : `${brandName} ${carsName}`
-    return `${car}·${shown(minPrice)}-${shown(maxPrice)}万·${shown(cuCity)}`
+    const car = (modelName ? [carsName, modelName] : [brandName, carsName]).filter(Boolean).join(' ')
+    return `${car || '-'}·${shown(minPrice)}-${shown(maxPrice)}万·${shown(cuCity)}`
   })
   return {
     title: `${shown(cuName)} ${shown(cuPhone)}`,

@@ -6,6 +6,7 @@ import type { Visitor } from '@/api/visitorManage'
 import { ifCarCode, isPhone } from '@/common/checks'
 import { provincesWithCities } from '@/common/cities'
 import type { Codes } from '@/common/codes'
+import { carYears } from '@/common/dates'
 import { chooseRow } from '@/composables/asks'
 import type { FormRow } from '@/composables/formRows'
 import { blank, type Check } from '@/composables/useForm'
@@ -148,7 +149,7 @@ export const customerRows = <T>(): FormRow<T>[] => {
 }
 export const sellerRows: FormRow<Seller>[] = [
   { kind: 'list', label: '车辆颜色', hint: '请选择颜色', key: 'color', options: COLORS },
-  { kind: 'date', label: '上牌时间', key: 'registrationTime', by: 'month' },
+  { kind: 'date', label: '上牌时间', key: 'registrationTime', by: 'month', ...carYears() },
 ]
 export const serviceRows: FormRow<Buyer>[] = SERVICES.map(([key, label]) => ({
   kind: 'switch',

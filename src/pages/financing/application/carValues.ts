@@ -26,7 +26,7 @@ export function useCarValues(market: () => { platforms: Platform[]; marketId?: s
   function choose({ vin }: FreeCar, offers: Offer[]) {
     const rows = offers.map((offer) => ({
       lable: offer.name,
-      rightLable: `车商收车价：${offer.price}万元`,
+      rightLable: `车商收车价：${offer.price ?? '-'}万元`,
       offer,
     }))
     const chosen = choice.then(() =>

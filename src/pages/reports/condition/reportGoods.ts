@@ -140,7 +140,7 @@ export const samplesOf = (goods: Sampled): Sample[] =>
   goods.reportAddress
     ? [{ label: goods.goodsName ?? '', address: goods.reportAddress, format: goods.reportFormat }]
     : parts(goods).flatMap(({ subType, reportAddress: address, reportFormat: format }) =>
-        address ? [{ label: `${goods.goodsName}(${subType})`, address, format }] : [],
+        address ? [{ label: `${goods.goodsName ?? ''}(${subType})`, address, format }] : [],
       )
 
 export const CONDITION_STATES = states({
