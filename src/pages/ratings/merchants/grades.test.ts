@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { goWindow } from '@/frame'
 import { pressBack } from '@/frame/stack'
@@ -64,8 +64,12 @@ test('one offence counts once, also when the answer is lost', async () => {
   const before = ratingMarks.rows.length
   await app.tap('去评级')
   await app.tap('占用消防通道')
-  app.next({ path: INSERT, lost: true })
-  await app.tap('提交')
+  app.next({ path: INSERT, lost: true, delay: 200 })
+  const sent = app.tap('提交')
+  await vi.waitFor(() => expect(app.calls(INSERT)).toHaveLength(1))
+  // It would be filled in and sent again.
+  pressBack('key')
+  await sent
   await app.wait('评级成功')
   await app.wait('收起')
   expect(ratingMarks.rows.length).toBe(before + 1)
