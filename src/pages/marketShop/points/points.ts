@@ -45,14 +45,16 @@ export function pointsActions(gone?: 'back'): Action<GiftOrder>[] {
     when: ({ orderStatus }: GiftOrder) =>
       !!ORDER_STATES[orderStatus] && somePower(orderStatus === '0' ? waiting : ended),
   })
-  const common = {
+  const common: Partial<Action<GiftOrder>> = {
     refused: 'close',
     event: 'refreshAction',
-    async trace({ id }: GiftOrder) {
+    // The merchant may cancel while his market hands the gift out.
+    now: { read: ({ id }) => shopOrderInfoById(id), shown: ['orderStatus'] },
+    async trace({ id }) {
       const reply = await shopOrderInfoById(id)
       return reply && (reply.result?.orderStatus ?? null)
     },
-  } as const
+  }
   const everybody = ['admine', ...ROLES.market, ...ROLES.merchant] as const
   return [
     {
