@@ -66,3 +66,6 @@ export const admitsVisitors = either(holds('temporaryCar:societyCarTab'), holds(
 
 /** What dealers do, and who and what comes to them: their market's staff see it, and each dealer his own. */
 export const seesPassers: Who = both(either(movers, lenders), inScope)
+/** Of financed cars a finance company sees those that it has paid for. */
+export const seesFinanced: Who = (user, record) =>
+  seesPassers(user, record) && (!lenders(user) || record?.financeCompanyId === user.financeCompanyId)

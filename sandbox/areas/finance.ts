@@ -1,27 +1,23 @@
 import { newId, now } from '../make'
 import { cars } from '../records/cars'
 import { isHeld } from '../records/holders'
-import { financeCompanies, type FinanceExit, isOpenExit, settleExits } from '../records/temporaryCars'
+import { financeCompanies, isOpenExit, ofCar, settleExits } from '../records/temporaryCars'
 import {
   type Ask,
   both,
   found,
   holds,
-  lenders,
   paged,
   refuse,
   remove,
+  seesFinanced,
   seesPassers,
   serve,
   step,
   told,
-  type Who,
 } from '../serve'
 
-/** A finance company sees the cars that it has paid for. */
-const seesExit: Who = (user, exit?: FinanceExit) =>
-  seesPassers(user, exit) && (!lenders(user) || exit?.financeCompanyId === user.financeCompanyId)
-const may = (button: string) => both(holds(`temporaryCar:finTmpOutCarTab:${button}`), seesExit)
+const may = (button: string) => both(holds(`temporaryCar:finTmpOutCarTab:${button}`), seesFinanced)
 const exits = settleExits
 
 serve('/finance', {
@@ -35,13 +31,7 @@ serve('/finance', {
     exits().add({
       ...ask.body,
       id: newId(),
-      marketId: car.marketId,
-      marketName: car.marketName,
-      merchantId: car.relationId,
-      merchantName: car.merchantName,
-      seriesName: car.seriesName,
-      styleName: car.styleName,
-      vin: car.vin,
+      ...ofCar(car),
       financeCompanyName: financeCompanies.find(({ id }) => id === car.financeCompanyId)?.companyName ?? null,
       applyDate: now(),
       applyBy: ask.user.realName,
@@ -54,7 +44,7 @@ serve('/finance', {
     paged(exits(), {
       same: ['marketId', 'merchantId', 'frozenType', 'auditStatus', 'financeCompanyId'],
       containing: ['vin', 'orderSn'],
-      seen: seesExit,
+      seen: seesFinanced,
       // Who came back late is back too.
       also: ({ controlStatus }, { body }) =>
         body.controlStatus
@@ -64,7 +54,7 @@ serve('/finance', {
     })(ask),
   'GET tempInfo/:id': (ask) => {
     const exit = found(exits(), ask)
-    return seesExit(ask.user, exit) ? exit : refuse('记录不存在')
+    return seesFinanced(ask.user, exit) ? exit : refuse('记录不存在')
   },
   'POST getPassApplyById': (ask) =>
     step(

@@ -14,17 +14,14 @@ import {
   paged,
   refuse,
   remove,
+  seesFinanced,
   seesPassers,
   serve,
   step,
   told,
-  type Who,
 } from '../serve'
 
-/** A finance company sees the cars that it has paid for. */
-const sees: Who = (user, record?: ControlledCar) =>
-  seesPassers(user, record) && (!lenders(user) || record?.financeCompanyId === user.financeCompanyId)
-const may = (button: string) => both(holds(`financialControl:${button}`), sees)
+const may = (button: string) => both(holds(`financialControl:${button}`), seesFinanced)
 
 const shown = (record: ControlledCar) => {
   const car = cars.find(record.carId)
@@ -64,13 +61,13 @@ serve('/financeCompany', {
       same: ['marketId', 'merchantId', 'frozenStatus', 'financeCompanyId'],
       containing: ['vin'],
       span: { createTime: ['startDate', 'endDate'] },
-      seen: sees,
+      seen: seesFinanced,
       order: () => (a, b) => String(b.createTime).localeCompare(String(a.createTime)),
       show: shown,
     })(ask),
   'POST getFinanceCompanyCarById': ({ user, body }) => {
     const record = settleControls().find(body.id)
-    return record && sees(user, record) ? shown(record) : refuse('记录不存在')
+    return record && seesFinanced(user, record) ? shown(record) : refuse('记录不存在')
   },
   'POST getUpFinanceCompanyCar': (ask) => {
     if (!holds('financialControl:create')(ask.user)) refuse('您没有权限进行此操作')

@@ -4,7 +4,7 @@ import { dayAgo, daysAgo, hexId, today } from '../make'
 import { table } from '../tables'
 import { type Car, cars } from './cars'
 import { hold, letGo } from './holders'
-import { financeCompanies } from './temporaryCars'
+import { financeCompanies, ofCar } from './temporaryCars'
 
 type Seed = Partial<ControlledCar> & Pick<ControlledCar, 'frozenStatus'>
 const period = (from: number, to: number) => ({
@@ -34,15 +34,8 @@ export function control({ id, carId, financeCompanyId }: ControlledCar, held: bo
 }
 
 export const ofStock = (car: Car) => ({
-  carId: car.id,
-  vin: car.vin,
-  marketId: car.marketId,
-  marketName: car.marketName,
-  merchantId: car.relationId,
-  merchantName: car.merchantName,
+  ...ofCar(car),
   brandName: car.brandName,
-  seriesName: car.seriesName,
-  styleName: car.styleName,
   licensePlate: car.currentPlateNumber,
 })
 

@@ -5,7 +5,7 @@ import type { TemporaryCar } from '@/api/temp'
 
 import { daysAgo, hexId, TIME } from '../make'
 import { table } from '../tables'
-import { cars } from './cars'
+import { type Car, cars } from './cars'
 import { hold } from './holders'
 import { type Merchant, merchantsOf } from './merchants'
 
@@ -51,6 +51,18 @@ export const ownerOf = ({ marketId, marketName, merchantId, merchantName, respoN
   merchantName,
   respoName,
   respoPhone,
+})
+
+/** What a record of a car in stock says of it. */
+export const ofCar = (car: Car) => ({
+  carId: car.id,
+  vin: car.vin,
+  marketId: car.marketId,
+  marketName: car.marketName,
+  merchantId: car.relationId,
+  merchantName: car.merchantName,
+  seriesName: car.seriesName,
+  styleName: car.styleName,
 })
 
 /** Entered so many minutes ago, for so long. */
@@ -176,14 +188,7 @@ export const exits = table<FinanceExit>('id', () => {
     if (isOpen) hold(car.id, 'company')
     return {
       id: hexId('exit', index),
-      carId: car.id,
-      marketId: car.marketId,
-      marketName: car.marketName,
-      merchantId: car.relationId,
-      merchantName: car.merchantName,
-      seriesName: car.seriesName,
-      styleName: car.styleName,
-      vin: car.vin,
+      ...ofCar(car),
       orderSn: `jr${hexId('order', index).slice(0, 12)}`,
       frozenType: '2',
       outReason: ['办理过户', '客户试驾', '外出检测'][index % 3]!,
