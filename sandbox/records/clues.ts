@@ -51,7 +51,7 @@ export interface CluePush {
   createTime: string
 }
 
-export const CLUE_SOURCES = ['主站', '爬虫', '车市', '人员录入', '平台对接', '后台录入']
+const CLUE_SOURCES = ['主站', '爬虫', '车市', '人员录入', '平台对接', '后台录入']
 const NAMES = '陈女士 刘先生 赵晓梅 孙国强 何先生 罗敏 高先生 谢丽娟'.split(' ')
 const COUNT = 25
 

@@ -40,7 +40,7 @@ export function useOnce() {
     if (after === before)
       return void toast(after === HIDDEN ? '没有收到回答，操作可能已成功，请核对后再试' : '提交没有成功，请重试')
     open.delete(about)
-    // `isThere` no more.
+    // False comes from `isThere`: the record is gone.
     return { code: 200, message: after === false ? '删除成功' : '操作成功', result: null }
   }
 }

@@ -17,7 +17,7 @@ export type TileName = string | [lable: string, unit: string]
 /** Undefined until the first answer, null when it failed. */
 export type Records = CountRecord[] | null | undefined
 
-export const countOf = (records: Records, ...names: string[]) =>
+export const figureOf = (records: Records, ...names: string[]) =>
   Number(records?.find(({ countName }) => names.includes(countName))?.countNumber ?? 0)
 
 /** The tiles of a table in its order. The first record of a name counts, a missing one is 0. */
@@ -25,7 +25,7 @@ export const fill = (names: TileName[], records: Records): Tile[] =>
   names.map((name) => {
     const [lable, unit] = [name].flat() as [string, string?]
     return records
-      ? { lable, unit, value: countOf(records, lable) }
+      ? { lable, unit, value: figureOf(records, lable) }
       : { lable, value: records === null ? '-' : undefined }
   })
 

@@ -25,7 +25,7 @@ export async function patiently<T>(attempt: () => Promise<T | undefined | false>
 
 type Issuer = Pick<InvoiceRecord, 'roleName' | 'merchantId' | 'merchantName' | 'agencyId' | 'agencyName'>
 
-export const isMerchantIssuer = ({ roleName }: Issuer) => roleName === MERCHANT_ROLE
+const isMerchantIssuer = ({ roleName }: Issuer) => roleName === MERCHANT_ROLE
 export const issuerOf = (record: Issuer) =>
   isMerchantIssuer(record)
     ? { id: record.merchantId, name: record.merchantName }

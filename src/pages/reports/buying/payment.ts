@@ -50,5 +50,5 @@ const ORDERS: Record<string, string> = { 0: '待付款', 1: '查询中', 3: '查
 /** Why the report of an order cannot be read yet. */
 export const waitingText = ({ transactionStatus, orderStatus }: ReportOrder) =>
   TRANSACTIONS[transactionStatus ?? ''] ?? ORDERS[orderStatus ?? ''] ?? ''
-export const isThere = ({ transactionStatus, orderStatus }: ReportOrder) =>
+export const isReadable = ({ transactionStatus, orderStatus }: ReportOrder) =>
   transactionStatus === '1' && orderStatus === '2'
