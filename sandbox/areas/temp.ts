@@ -4,8 +4,8 @@ import { happening } from '../happenings'
 import { newId, now, TIME } from '../make'
 import { checkTag } from '../records/gateKeys'
 import { gates, isFrozen, mayPass, park, passGate } from '../records/gates'
-import { merchants } from '../records/merchants'
-import { EMPTY_ENTRY, entries, letterOf, ownerOf, type TemporaryCar } from '../records/temporaryCars'
+import { merchants, ofMerchant } from '../records/merchants'
+import { EMPTY_ENTRY, entries, letterOf, type TemporaryCar } from '../records/temporaryCars'
 import {
   admitsVisitors,
   type Ask,
@@ -56,7 +56,7 @@ const file =
       licensePlate: plate,
       imgUrl: body.imgUrl ?? '',
       createDate: now(),
-      ...ownerOf(merchant),
+      ...ofMerchant(merchant),
     })
     return told('提交成功')
   }

@@ -7,7 +7,7 @@ import { table } from '../tables'
 import { type Car, cars } from './cars'
 import { hold, letGo } from './holders'
 import { serviceOf } from './markets'
-import { type Merchant, merchantsOf } from './merchants'
+import { type Merchant, merchantsOf, ofMerchant } from './merchants'
 
 /** Other cars for the same loan. */
 export interface PledgeChange {
@@ -215,16 +215,10 @@ export function beginRepayment(loan: LoanRecord, userId: string) {
 const numberOf = (time: string, count: number) =>
   `KR${time.slice(0, 10).replaceAll('-', '')}${String(count).padStart(6, '0')}`
 export function newLoan(merchant: Merchant, own: Partial<LoanRecord> & Pick<LoanRecord, 'applyMoney' | 'cars'>) {
-  const { marketId, marketName, merchantId, merchantName, respoName, respoPhone } = merchant
   const loan: LoanRecord = {
     id: newId(),
     orderSn: numberOf(now(), Date.now() % 1_000_000),
-    marketId,
-    marketName,
-    merchantId,
-    merchantName,
-    respoName,
-    respoPhone,
+    ...ofMerchant(merchant),
     applyDate: now(),
     fundingChannels: '0',
     applyStatus: '0',
@@ -237,7 +231,7 @@ export function newLoan(merchant: Merchant, own: Partial<LoanRecord> & Pick<Loan
     trials: {},
     ...own,
   }
-  if (!loan.log.length) note(loan, '1', respoName)
+  if (!loan.log.length) note(loan, '1', merchant.respoName)
   return loan
 }
 

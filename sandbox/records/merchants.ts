@@ -1,3 +1,5 @@
+import { pick } from '@/common/pick'
+
 import { hexId } from '../make'
 import { table } from '../tables'
 import { markets } from './markets'
@@ -53,6 +55,10 @@ export const merchants = table<Merchant>('merchantId', () =>
 )
 
 export const merchantsOf = (marketId: unknown) => merchants.rows.filter((merchant) => merchant.marketId === marketId)
+
+/** What a record says of its merchant. */
+export const ofMerchant = (merchant: Merchant) =>
+  pick(merchant, 'marketId marketName merchantId merchantName respoName respoPhone')
 
 /**
  * Who is who, by the place of a merchant in his market. Market 671 has all twelve, each with an account:

@@ -7,7 +7,7 @@ import { daysAgo, hexId, TIME } from '../make'
 import { table } from '../tables'
 import { type Car, cars } from './cars'
 import { hold } from './holders'
-import { type Merchant, merchantsOf } from './merchants'
+import { type Merchant, merchantsOf, ofMerchant } from './merchants'
 
 export type { FinanceExit, TemporaryCar }
 
@@ -44,15 +44,6 @@ export const EMPTY_ENTRY = {
   inOutState: null,
   inOutTime: null,
 } satisfies Partial<TemporaryCar>
-export const ownerOf = ({ marketId, marketName, merchantId, merchantName, respoName, respoPhone }: Merchant) => ({
-  marketId,
-  marketName,
-  merchantId,
-  merchantName,
-  respoName,
-  respoPhone,
-})
-
 /** What a record of a car in stock says of it. */
 export const ofCar = (car: Car) => ({
   carId: car.id,
@@ -122,7 +113,7 @@ export const entries = table<TemporaryCar>('id', () =>
           ...EMPTY_ENTRY,
           id: hexId('entry', merchant.merchantId, index),
           vehicleType: isOutside ? '1' : '0',
-          ...ownerOf(merchant),
+          ...ofMerchant(merchant),
           ...(isOutside
             ? { licensePlate: `浙B${place}${index}K${20 + place}`, inSeconds: 3600 }
             : { ...MODEL, ...letterOf(merchant), vin: `LSVCC6A4${10 + place}N2${10_000 + index}` }),
