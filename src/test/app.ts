@@ -7,7 +7,7 @@ import { layers, notice } from '@/frame/layers'
 import type { Query } from '@/frame/query'
 import { keptTabs, settled, stack, topPage } from '@/frame/stack'
 import { tabBar } from '@/frame/tabBar'
-import { resetPanel } from '@/phone/panel'
+import { panel, resetPanel } from '@/phone/panel'
 import { secureStore } from '@/phone/secureStore'
 import { storage } from '@/phone/storage'
 import { dealToIndexAction, goHome, setUpSession } from '@/shared/signIn/session'
@@ -172,6 +172,13 @@ export async function openApp(account: string | null, route?: string, query?: Qu
       field.dispatchEvent(new Event('change', { bubbles: true }))
       field.blur()
       await quiet()
+    },
+    /** Taps what asks for a picture, and takes one on which the sandbox reads this text. */
+    async photograph(wanted: string, reads = 'x') {
+      panel.next.pictures = [new File(['x'], `${reads}.jpg`)]
+      await handle.tap(wanted)
+      await handle.tap('拍摄')
+      await handle.wait(() => !panel.next.pictures)
     },
     /** Until the text shows, or the function neither fails nor gives false. */
     async wait(passes: string | (() => unknown), timeout = PATIENCE.timeout) {

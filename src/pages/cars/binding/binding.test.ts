@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 
 import { goWindow } from '@/frame'
-import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
 import { cars } from '#sandbox/records/cars'
 
@@ -40,9 +39,7 @@ test.each([
   const { app, car } = await open(OLDER, { carCode: '浙A2A17G' })
   await app.tap('车牌号绑定')
   app.next({ path: '/aliOcrApi/readPlate', ...answer })
-  panel.next.pictures = [new File(['x'], 'plate.jpg')]
-  await app.tap('拍车牌识别')
-  await app.tap('拍摄')
+  await app.photograph('拍车牌识别', 'plate')
   await app.wait(said)
   await app.wait(() => app.calls('/aliOcrApi/readPlate').length === 1)
   await app.tap('立即绑定')

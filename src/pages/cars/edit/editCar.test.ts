@@ -80,9 +80,7 @@ test('only what a user may change is open to him', async () => {
   expect(field).not.toBeNull()
   const { engineNumber } = car
   for (const document of ['扫VIN码', '拍行驶证']) {
-    panel.next.pictures = [new File(['x'], 'LSVAM4187C2188888.jpg')]
-    await app.tap(document)
-    await app.tap('拍摄')
+    await app.photograph(document, 'LSVAM4187C2188888')
     await app.wait('车架号不一致')
     expect(app.text()).not.toContain('LSVAM4187C2188888')
   }
@@ -98,9 +96,7 @@ test('a VIN that another car of the stock has is refused before anything is sent
   const other = cars.rows.find(
     ({ marketId, state, id }) => marketId === car.marketId && state === '0' && id !== car.id,
   )!
-  panel.next.pictures = [new File(['x'], `${other.vin}.jpg`)]
-  await app.tap('扫VIN码')
-  await app.tap('拍摄')
+  await app.photograph('扫VIN码', other.vin)
   await app.wait('该车架号已在库')
   await takeArea(app, 'A3区')
   await app.tap('下一步')

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 
 import { goWindow } from '@/frame'
-import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
 import { carLog } from '#sandbox/records/carLog'
 import { cars } from '#sandbox/records/cars'
@@ -16,18 +15,16 @@ test('the new licence gives a car its plate, unless it is of another car', async
   const read = async (name: string) => {
     await goWindow(PLATE, { id, vin, currentPlateNumber })
     await app.tap('更新车牌')
-    panel.next.pictures = [new File(['x'], name)]
-    await app.tap('上传行驶证')
-    await app.tap('拍摄')
+    await app.photograph('上传行驶证', name)
   }
-  await read('空白.jpg')
+  await read('空白')
   await app.wait('识别失败')
-  await read('LSVAM4187C2188888.jpg')
+  await read('LSVAM4187C2188888')
   await app.wait(() => !!app.page.querySelector('.picture'))
   await app.tap('更新车牌')
   await app.wait('车架号不一致')
   expect(app.calls('/car/selfHelpCar')).toHaveLength(0)
-  await read(`${vin} 新能源.jpg`)
+  await read(`${vin} 新能源`)
   await app.wait(() => !!app.page.querySelector('.picture'))
   await app.tap('更新车牌')
   await app.wait('车牌更换成功')

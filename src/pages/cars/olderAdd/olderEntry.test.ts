@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 
 import { goWindow } from '@/frame'
 import { pressBack } from '@/frame/stack'
-import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
 import { cars } from '#sandbox/records/cars'
 import { merchantsOf } from '#sandbox/records/merchants'
@@ -46,18 +45,11 @@ test('a scanned merchant gets his new car, and each kind keeps what was entered 
   const { merchantId, merchantName } = merchantsOf('671')[4]!
   const verified = { marketId: '671', marketName: '钱江二手车市场', merchantId, merchantName }
   const app = await openApp('marketstaff', FIRST, { veriFcationAddCar: verified })
-  const photograph = async (tile: string, name = 'x') => {
-    panel.next.pictures = [new File(['x'], `${name}.jpg`)]
-    await app.tap(tile)
-    await app.wait('拍摄', 15_000)
-    await app.tap('拍摄')
-    await app.wait(() => !panel.next.pictures, 15_000)
-  }
-  await photograph('上传照片')
+  await app.photograph('上传照片')
   await app.tap('下一步')
   expect(app.text()).toContain('请至少选择两张车辆照片')
-  await photograph('上传车辆铭牌')
-  await photograph('拍行驶证', 'LSVAM4187C2188888')
+  await app.photograph('上传车辆铭牌')
+  await app.photograph('拍行驶证', 'LSVAM4187C2188888')
   await app.wait('LSVAM4187C2188888')
   await app.tap('新车')
   expect(app.text()).not.toContain('LSVAM4187C2188888')
@@ -76,7 +68,7 @@ test('a scanned merchant gets his new car, and each kind keeps what was entered 
   await app.type('请输入', '3.2', 0)
   await app.type('请输入', '120', 1)
   await app.wait('价格较高，请核对单位为万元')
-  await photograph('上传拍照取证')
+  await app.photograph('上传拍照取证')
   await app.tap('提交')
   await app.wait(() => app.route === LIST)
   expect(app.calls('/car/upCarForApp')[0]!.body).toMatchObject({ relationId: merchantId, onlinePriceCents: 120 })

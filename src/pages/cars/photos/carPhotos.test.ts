@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 
 import { getCsCarImgByCarId, getCsCarImgByMany } from '@/api/car'
 import { goWindow } from '@/frame'
-import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
 import { cars } from '#sandbox/records/cars'
 
@@ -34,10 +33,7 @@ test('standard photographs find their places, and are saved once', async () => {
   await getCsCarImgByMany({ carId: car!.id, photoArr: [saved] })
   await goWindow('/pages/carAdmin/carAction/imageCollection/imageCollection', { id: car!.id })
   await app.wait(() => !!app.page.querySelector('img[src="/host/console.jpg"]'))
-  panel.next.pictures = [new File(['x'], 'x.jpg')]
-  await app.tap('左前门框')
-  await app.wait('拍摄', 15_000)
-  await app.tap('拍摄')
+  await app.photograph('左前门框')
   await app.wait(() => app.calls('/car/uploadCar').length === 1)
   await app.tap('提交')
   await app.tap('提交')

@@ -3,7 +3,6 @@ import { expect, test } from 'vitest'
 import { applyOut } from '@/api/finance'
 import { addCommodityCar } from '@/api/temp'
 import { goWindow } from '@/frame'
-import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
 import { happen } from '#sandbox/happenings'
 import { cars } from '#sandbox/records/cars'
@@ -23,9 +22,7 @@ test('a merchant applies for a car from outside, and the way back leads past the
   await app.tap('申请社会车临时进场')
   await app.tap('提交')
   await app.wait('请选择拍摄车辆正面图片')
-  panel.next.pictures = [new File(['x'], 'front.jpg', { type: 'image/jpeg' })]
-  await app.tap('上传图片')
-  await app.tap('拍摄')
+  await app.photograph('上传图片', 'front')
   await app.wait('识别车牌号成功')
   await app.type('小时', '1')
   await app.type('分钟', '61')

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 
 import { goBack, goWindow, onEvent } from '@/frame'
-import { panel } from '@/phone/panel'
 import { openDraft } from '@/shared/invoice/openInvoice'
 import { openApp } from '@/test/app'
 import { happen } from '#sandbox/happenings'
@@ -18,23 +17,14 @@ const SUCCESS = '/pages/ticket/addTicket/addTicketSuccessPage'
 const VIN = 'LSVAM4187C2188888'
 type App = Awaited<ReturnType<typeof openApp>>
 
-/** Photographs a document; what it says stands in its file name. */
-async function photograph(app: App, tile: string, name = 'x') {
-  panel.next.pictures = [new File(['x'], `${name}.jpg`)]
-  await app.tap(tile)
-  await app.wait('拍摄')
-  await app.tap('拍摄')
-  await app.wait(() => !panel.next.pictures)
-  await app.quiet()
-}
 async function enterCar(app: App) {
-  await photograph(app, '上传行驶证正本', VIN)
+  await app.photograph('上传行驶证正本', VIN)
   await app.type('请输入机动车证书号码', '330012345678')
   await app.type('请输入成交价格', '95000')
 }
 async function enterParty(app: App, phone: string, index = 0) {
   // A tile with a picture is none any more.
-  await photograph(app, '上传人像面')
+  await app.photograph('上传人像面')
   await app.type('请输入电话', phone, index)
 }
 const sent = (app: App, path: string) => app.calls(path).map(({ body }) => body as Record<string, unknown>)
@@ -212,10 +202,7 @@ test('a purchase whose invoice is signed from afar learns of it, with its pictur
   await app.wait(deal.vin)
   await app.type('请输入机动车证书号码', '330012345678')
   await app.type('请输入成交价格', '88000')
-  panel.next.pictures = [new File(['x'], 'x.jpg')]
-  await app.tap('上传照片')
-  await app.tap('拍摄')
-  await app.quiet()
+  await app.photograph('上传照片')
   await app.tap('下一步')
   await app.tap('下一步')
   await app.type('请输入电话', '13857100003')
@@ -366,7 +353,7 @@ test('a market goes on with a draft, whose role it finds again; a barred car sto
   await goBack()
   marketSettings.find('671')!.service.isTestBlack = '1'
   await goWindow('/pages/ticket/addTicket/addTicket')
-  await photograph(app, '上传行驶证正本', ARRIVALS.barredAtInvoice)
+  await app.photograph('上传行驶证正本', ARRIVALS.barredAtInvoice)
   await app.wait('此车辆已被列为黑名单，原因：重大事故车，无法提交')
   await app.tap('确定')
   await app.tap('提交')

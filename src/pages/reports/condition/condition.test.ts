@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 
-import { panel } from '@/phone/panel'
 import { openApp } from '@/test/app'
 import { happen } from '#sandbox/happenings'
 import { cars } from '#sandbox/records/cars'
@@ -42,10 +41,7 @@ const vinOf = (brand: string) => cars.rows.find(({ brandName }) => brandName ===
 test('the price of maintenance records follows the car, and nothing is paid without it', async () => {
   const app = await openApp('merchan', `${ROUTES}/carConditionOrderPage`, { info: goods('维保记录查询') })
   const photograph = async (brand: string) => {
-    panel.next.pictures = [new File(['x'], `${vinOf(brand)}.jpg`)]
-    await app.tap(app.text().includes('点击重新上传') ? '点击重新上传' : '拍摄行驶证')
-    await app.wait('从相册选择')
-    await app.tap('拍摄')
+    await app.photograph(app.text().includes('点击重新上传') ? '点击重新上传' : '拍摄行驶证', vinOf(brand))
     await app.wait(brand)
   }
   await app.tap('我已阅读并同意')
