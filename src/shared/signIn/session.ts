@@ -38,7 +38,7 @@ function keepRecord(record: UserRecord) {
   // A half-entered car holds names and phone numbers: nobody but its own account finds it again.
   if (storage.get('draftOf') !== record.userId) ['car-data', 'curFirstImg'].forEach((key) => storage.remove(key))
   // What the former account leaves would travel in the new one's requests; earlier versions left drafts as well.
-  for (const key of [...PLACES, 'monthGrade', 'quarterGrade', 'invoiceDrafts']) storage.remove(key)
+  for (const key of [...PLACES, 'monthGrade', 'quarterGrade', 'invoiceDrafts', 'noticeList']) storage.remove(key)
   const role = roleOf(record)
   if (role) storage.set('qx', role.code)
   for (const key of role?.keys ?? []) {
