@@ -2,13 +2,21 @@ import { type Demand, DEMAND_RECORDS } from '@/api/customers'
 import { guoLv } from '@/common/checks'
 import type { FormRow } from '@/composables/formRows'
 import type { Check } from '@/composables/useForm'
+import { brandedName } from '@/shared/car/carRules'
 
-import { carText, chooseModel, COLORS, type Draft } from './rows'
+import { chooseModel, COLORS, type Draft } from './rows'
 
 export type Flag = keyof typeof DEMAND_RECORDS
 type Row = FormRow<Demand>
 
-const car: Row = { kind: 'pick', label: '车型', hint: '请选择车型', key: 'brandName', text: carText, pick: chooseModel }
+const car: Row = {
+  kind: 'pick',
+  label: '车型',
+  hint: '请选择车型',
+  key: 'brandName',
+  text: brandedName,
+  pick: chooseModel,
+}
 const text = (label: string, key: string, more: object = {}): Row => ({
   kind: 'text',
   label,

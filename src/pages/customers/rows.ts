@@ -9,6 +9,7 @@ import type { FormRow } from '@/composables/formRows'
 import { blank, type Check } from '@/composables/useForm'
 import { askText, choose, toast } from '@/frame'
 import { resultOf } from '@/server/request'
+import type { BrandedCar } from '@/shared/car/carRules'
 import { exteriorColorList } from '@/shared/car/cars'
 
 import { AGES, BODIES, GRADE_DAYS, GRADES, PAYMENTS, SEXES, SOURCES, WAYS } from './customerCodes'
@@ -138,16 +139,6 @@ export const priceChecks = (low: Key, high: Key): Check<Draft>[] => [
 ]
 export const gradeCheck: Check<Draft> = [blank('intendedGrade'), '请选择意向等级']
 
-interface CarNames {
-  brandName?: string | null
-  seriesName?: string | null
-  styleName?: string | null
-}
-/** Many series carry the name of their brand. */
-export const carText = ({ brandName, seriesName, styleName }: CarNames) =>
-  [seriesName?.startsWith(brandName ?? '') ? '' : brandName, seriesName, styleName].filter(Boolean).join('') ||
-  brandName ||
-  ''
 export async function chooseModel() {
   const car = await choose<CarChoice>('/pages/common/sBrandList/sBrandList', { selectType: 1 })
   return car && { brandName: car.brandName, seriesName: car.seriesName, styleName: car.styleName }
@@ -155,7 +146,7 @@ export async function chooseModel() {
 export const COLORS: Codes = exteriorColorList.map(({ name }) => [name, name])
 export const colorRow = one('外观颜色', '请选择颜色', '请选择颜色', 'exteriorColorName', COLORS)
 /** The car that somebody offers. */
-export const carRows = (shown: (car: CarNames) => string): Row[] => [
+export const carRows = (shown: (car: BrandedCar) => string): Row[] => [
   { kind: 'pick', label: '品牌车型（必填）', hint: '请选择车型', key: 'brandName', text: shown, pick: chooseModel },
   number('表显里程', '请输入里程数', 'mileage', { unit: '万公里' }),
   day('上牌时间', 'licensedAt'),

@@ -6,6 +6,7 @@ import { merged } from '@/common/pick'
 import {
   approvalBadge,
   bannerList,
+  brandedName,
   carStateMenuIsFlag,
   chuRuStateFlag,
   dateFix,
@@ -27,6 +28,16 @@ it.each([
   [['7', '2024-01-05 10:00:00', null, null], '', '2024-01-05 10:00:00'],
 ])('tells of the gates %j: %s', ([inOutState, inOutTime, inOutAreaState, inOutAreaTime], text, time) =>
   expect(chuRuStateFlag({ inOutState, inOutTime, inOutAreaState, inOutAreaTime })).toMatchObject({ text, time }),
+)
+
+it.each([
+  ['大众', '帕萨特', '2026款', '大众 帕萨特 2026款'],
+  ['标致', '标致408', '2024款', '标致408 2024款'],
+  ['LYNK&CO 领克', '领克01', '2018款', '领克01 2018款'],
+  ['标致', null, null, '标致'],
+  [null, '领克01', '', '领克01'],
+])('names the car %s, %s, %s', (brandName, seriesName, styleName, name) =>
+  expect(brandedName({ brandName, seriesName, styleName })).toBe(name),
 )
 
 it.each([

@@ -10,6 +10,18 @@ type NamePart = string | number | null
 export const carNameFun = (car?: { seriesName?: NamePart; styleName?: NamePart } | null) =>
   [guoLv(car?.seriesName), guoLv(car?.styleName)].filter(Boolean).join(' ')
 
+export interface BrandedCar {
+  brandName?: string | null
+  seriesName?: string | null
+  styleName?: string | null
+}
+/** With the brand before them, unless the series begins with it: "标致" and "标致408", "LYNK&CO 领克" and "领克01". */
+export function brandedName(car: BrandedCar) {
+  const brand = guoLv(car.brandName)
+  const isNamed = brand.split(' ').some((word) => word && guoLv(car.seriesName).startsWith(word))
+  return [isNamed ? '' : brand, carNameFun(car)].filter(Boolean).join(' ')
+}
+
 /** A date shown to the month. */
 export const dateFix = (date?: string | null) => (!date ? '' : date.length === 7 ? date : date.slice(0, -3))
 

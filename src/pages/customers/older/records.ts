@@ -13,6 +13,7 @@ import { blank, type Check } from '@/composables/useForm'
 import { choose, toast } from '@/frame'
 import { me } from '@/session/me'
 import { power } from '@/session/power'
+import { brandedName } from '@/shared/car/carRules'
 
 import { OLDER_SOURCES } from './cards'
 
@@ -20,6 +21,9 @@ export type Buyer = OlderBuyer & { customerCars: OlderCar[] }
 export type Seller = OlderSeller & { customerCar: OlderCar }
 
 export const noCar = (): OlderCar => ({ brand: '', brandName: '', cars: '', carsName: '', model: '', modelName: '' })
+/** As the forms show it. */
+export const olderCarName = ({ brandName, carsName, modelName }: OlderCar) =>
+  brandedName({ brandName, seriesName: carsName, styleName: modelName })
 const home = () => ({
   marketId: me.marketId,
   marketName: me.marketName,
