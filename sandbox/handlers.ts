@@ -49,6 +49,9 @@ export const holdsText = (asked: unknown, ...held: unknown[]) => held.some((one)
 /** The records that the user may see and the query asks for. */
 export function narrowed<T extends object>(table: Rows<T>, narrow: Narrow<T>, ask: Ask): T[] {
   const { user, body } = ask
+  // An empty list would say that the other market has nothing.
+  if (!narrow.seen && !isEmpty(body.marketId) && !inScope(user, { marketId: body.marketId }))
+    refuse('您没有权限查看该车市')
   const wanted: ((row: T) => boolean)[] = [(row) => (narrow.seen ?? inScope)(user, row)]
   for (const kind of ['same', 'ending', 'containing'] as const) {
     for (const match of narrow[kind] ?? [])

@@ -54,7 +54,7 @@ test('a list holds what the user may see and the query asks for', async () => {
   expect(only('marketId', await list('admine', {})).length).toBeGreaterThan(4)
   expect(only('marketId', await list('group', {}))).not.toContain('bf1')
   expect(only('marketId', await list('market', { marketId: '' }))).toEqual(['671'])
-  expect(await list('market', { marketId: 'caf' })).toEqual([])
+  expect((await as('market', '/car/selectByMany', { marketId: 'caf' })).message).toBe('您没有权限查看该车市')
   expect(only('merchantName', await list('merchan', {}))).toEqual(['宏达名车'])
 
   const [car] = await list('market', {})
