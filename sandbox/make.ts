@@ -23,6 +23,8 @@ export function daysAgo(days: number, hour = 10, minute = 0) {
   const passed = (hour * 60 + minute) / (24 * 60)
   return start.add(passed * day.diff(start)).format(TIME)
 }
+/** A negative number lies ahead. */
+export const minutesAgo = (minutes: number) => dayjs().subtract(minutes, 'minute').format(TIME)
 export const dayAgo = (days: number) => dayjs().subtract(days, 'day').format('YYYY-MM-DD')
 
 /** Chance that falls the same at every start: `dice('cars')` gives a source of its own to each kind of record. */

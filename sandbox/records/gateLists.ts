@@ -2,13 +2,11 @@ import type { BlackCar, WhiteCar } from '@/api/gateManage'
 
 import { daysAgo, hexId } from '../make'
 import { table } from '../tables'
-import { markets } from './markets'
+import { marketNameOf } from './markets'
 import { merchantsOf } from './merchants'
 
 export type { BlackCar }
 export type WhiteEntry = WhiteCar & { id: string; createDate: string }
-
-const nameOf = (marketId: string) => markets.find(marketId)?.marketName ?? ''
 
 export const whiteCars = table<WhiteEntry>('id', () =>
   ['671', 'caf'].flatMap((marketId) =>
@@ -20,7 +18,7 @@ export const whiteCars = table<WhiteEntry>('id', () =>
         vehicleOwnerName: ['王建国', '沈丽', '赵志刚', '欧阳文彬'][index % 4]!,
         tel: `1390571${1000 + index * 13}`,
         marketId,
-        marketName: nameOf(marketId),
+        marketName: marketNameOf(marketId),
         merchantId: merchant?.merchantId ?? null,
         merchantName: merchant?.merchantName ?? null,
         remarks: index % 3 ? null : '市场班车',
@@ -38,7 +36,7 @@ export const blackCars = table<BlackCar>('id', () =>
       return {
         id: hexId('black', marketId, index),
         marketId,
-        marketName: nameOf(marketId),
+        marketName: marketNameOf(marketId),
         vehicleType: index % 2 || isTagged ? '1' : '0',
         isLicensePlate: isTagged ? '0' : '1',
         plateNumber: isTagged ? '' : index % 5 === 3 ? `浙AF${20_318 + index}` : `浙C${30 + index}H${40 + index}`,

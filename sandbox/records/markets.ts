@@ -47,6 +47,7 @@ export const markets = table<Market>('marketId', () => {
     market('east', '9b8', '锦江二手车市场', '四川省 成都市', 'JJ'),
   ]
 })
+export const marketNameOf = (marketId: string) => markets.find(marketId)?.marketName ?? ''
 
 /** The switches of a market as its pages read them; texts, and several of them mean yes by "0". */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- a few hold lists

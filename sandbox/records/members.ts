@@ -2,7 +2,7 @@ import { refuse } from '../ask'
 import { daysAgo, hexId, newId, now } from '../make'
 import { table } from '../tables'
 import { invoices } from './invoices'
-import { markets, serviceOf } from './markets'
+import { marketNameOf, serviceOf } from './markets'
 import { agencies, conditionOf, merchants } from './merchants'
 import { inspectionOrders } from './orders'
 import { type User, users } from './users'
@@ -90,7 +90,7 @@ const movementOf = ({ memberId, marketId }: Member, moved: Moved): Movement => (
   id: newId(),
   memberId,
   marketId,
-  marketName: markets.find(marketId)?.marketName ?? '',
+  marketName: marketNameOf(marketId),
   companyName: nameOf(memberId),
   createTime: now(),
   sourceType: '1',

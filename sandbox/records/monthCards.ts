@@ -6,17 +6,16 @@ import { sumOf } from '@/common/money'
 import { refuse } from '../ask'
 import { dayAgo, daysAgo, hexId, newId, now } from '../make'
 import { table } from '../tables'
-import { markets } from './markets'
+import { marketNameOf } from './markets'
 import { merchantsOf } from './merchants'
 import { users } from './users'
 
-const nameOf = (marketId: string) => markets.find(marketId)?.marketName ?? ''
 const priceTable = (marketId: string, ...rows: [type: string, cycles: string, rent: number][]): CardPrice[] =>
   rows.map(([vehicleType, paymentCycle, monthRent]) => ({
     vehicleType,
     paymentCycle,
     monthRent,
-    marketName: nameOf(marketId),
+    marketName: marketNameOf(marketId),
   }))
 /** What cards cost; other markets sell none. */
 export const pricesOf = (marketId: string) =>
@@ -49,7 +48,7 @@ export const monthCards = table<MonthCard>('id', () =>
       return {
         id: hexId('month card', marketId, index),
         marketId,
-        marketName: nameOf(marketId),
+        marketName: marketNameOf(marketId),
         merchantName: merchant.merchantName,
         licensePlate: index % 4 === 1 ? `浙AF${51_200 + index}` : `浙A${20 + index}R${50 + index}`,
         masterName: owner?.realName ?? merchant.respoName,
@@ -116,7 +115,7 @@ export function payCard(text: string) {
     monthCards.add({
       id: newId(),
       marketId,
-      marketName: nameOf(marketId),
+      marketName: marketNameOf(marketId),
       merchantName: given.merchantName || null,
       licensePlate,
       masterName: given.masterName || null,

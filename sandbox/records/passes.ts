@@ -4,10 +4,8 @@ import type { MonthCard } from '@/api/control'
 
 import { dayAgo, daysAgo, hexId } from '../make'
 import { table } from '../tables'
-import { markets } from './markets'
+import { marketNameOf } from './markets'
 import { merchantsOf } from './merchants'
-
-const nameOf = (marketId: string) => markets.find(marketId)?.marketName ?? ''
 
 /** Business vehicles: their passes have the form of monthly cards. */
 export const businessPasses = table<MonthCard>('id', () =>
@@ -15,7 +13,7 @@ export const businessPasses = table<MonthCard>('id', () =>
     Array.from({ length: 13 }, (_, index) => ({
       id: hexId('business', marketId, index),
       marketId,
-      marketName: nameOf(marketId),
+      marketName: marketNameOf(marketId),
       merchantName: index % 3 ? '顺风物流' : null,
       licensePlate: index % 4 === 1 ? `浙AD${61_200 + index}` : `浙A${30 + index}W${50 + index}`,
       masterName: index % 2 ? '蔡伟' : null,
@@ -65,7 +63,7 @@ export const serviceCars = table<ServiceCar>('id', () =>
       return {
         id: hexId('service', marketId, index),
         marketId,
-        marketName: nameOf(marketId),
+        marketName: marketNameOf(marketId),
         merchantId: merchant.merchantId,
         merchantName: merchant.merchantName,
         isLicensePlate: tagged ? '0' : '1',

@@ -1,6 +1,4 @@
-import dayjs from 'dayjs'
-
-import { daysAgo, hexId, now, TIME } from '../make'
+import { daysAgo, hexId, minutesAgo, now } from '../make'
 import { openPayment } from '../payments'
 import { table } from '../tables'
 import { cars } from './cars'
@@ -61,7 +59,6 @@ export function begin(order: PreTransfer) {
   return order.payInfo
 }
 
-const minutesAgo = (minutes: number) => dayjs().subtract(minutes, 'minute').format(TIME)
 const PERSON = {
   isSellEnterprise: '1',
   oldMasterName: '沈晓燕',

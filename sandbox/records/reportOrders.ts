@@ -1,6 +1,4 @@
-import dayjs from 'dayjs'
-
-import { daysAgo, hexId, newId, now, TIME } from '../make'
+import { daysAgo, hexId, minutesAgo, newId, now } from '../make'
 import { closePayment, openPayment } from '../payments'
 import { table } from '../tables'
 import { cars } from './cars'
@@ -261,7 +259,6 @@ export const soldGoods = table<SoldGoods>('goodsId', () => {
   ]
 })
 
-const minutesAgo = (minutes: number) => dayjs().subtract(minutes, 'minute').format(TIME)
 const BEGUN = { serial: true }
 const PAID = { transactionStatus: '1', serial: true, ended: true }
 type Seed = Partial<SoldReport>

@@ -3,16 +3,13 @@ import dayjs from 'dayjs'
 import type { FinanceExit } from '@/api/finance'
 import type { TemporaryCar } from '@/api/temp'
 
-import { daysAgo, hexId, TIME } from '../make'
+import { daysAgo, hexId, minutesAgo, TIME } from '../make'
 import { table } from '../tables'
 import { type Car, cars } from './cars'
 import { hold } from './holders'
 import { type Merchant, merchantsOf, ofMerchant } from './merchants'
 
 export type { FinanceExit, TemporaryCar }
-
-/** Minutes ago; a negative number lies ahead. */
-const ago = (minutes: number) => dayjs().subtract(minutes, 'minute').format(TIME)
 
 export const letterOf = ({ marketName, merchantName }: Merchant) => ({
   letterName: '商品车临时进场承诺书',
@@ -60,10 +57,10 @@ export const ofCar = (car: Car) => ({
 const entered = (minutes: number, stay: number): Partial<TemporaryCar> => ({
   status: '1',
   inSeconds: stay * 60,
-  inStartTime: ago(minutes),
-  inEndTime: ago(minutes - stay),
+  inStartTime: minutesAgo(minutes),
+  inEndTime: minutesAgo(minutes - stay),
   inOutSiteState: '1',
-  inOutSiteTime: ago(minutes),
+  inOutSiteTime: minutesAgo(minutes),
 })
 const outside: Partial<TemporaryCar>[] = [
   { inReason: '客户看车', masterName: '孙海', remarks: '第一次来' },
@@ -76,12 +73,12 @@ const outside: Partial<TemporaryCar>[] = [
     ...entered(200, 60),
     inReason: '拖车进场',
     inOutState: '1',
-    inOutTime: ago(195),
+    inOutTime: minutesAgo(195),
     inOutSiteState: '2',
-    inOutSiteTime: ago(100),
+    inOutSiteTime: minutesAgo(100),
   },
   { status: '2', inReason: '随便看看' },
-  { ...entered(3000, 60), isInvalid: '1', inReason: '客户看车', inOutSiteState: '2', inOutSiteTime: ago(2900) },
+  { ...entered(3000, 60), isInvalid: '1', inReason: '客户看车', inOutSiteState: '2', inOutSiteTime: minutesAgo(2900) },
 ]
 const MODEL = { brandName: '大众', seriesName: '帕萨特', styleName: '2021款 330TSI 豪华版' }
 const SIGNED = { signUrl: '/host/papers/signature.svg' }
@@ -94,8 +91,8 @@ const stock: Partial<TemporaryCar>[] = [
     licensePlate: '浙AD12345',
     rFid: 'A5C10F27',
     inOutSiteState: '1',
-    inOutSiteTime: ago(50),
-    inStartTime: ago(50),
+    inOutSiteTime: minutesAgo(50),
+    inStartTime: minutesAgo(50),
   },
   // Filed before letters were signed.
   { status: '1', isLicensePlate: '0', createDate: daysAgo(400) },
@@ -118,7 +115,7 @@ export const entries = table<TemporaryCar>('id', () =>
             ? { licensePlate: `浙B${place}${index}K${20 + place}`, inSeconds: 3600 }
             : { ...MODEL, ...letterOf(merchant), vin: `LSVCC6A4${10 + place}N2${10_000 + index}` }),
           imgUrl: `/host/cars/visitor-${place}-${index}.jpg,/host/cars/visitor-${place}-${index}-2.jpg`,
-          createDate: ago(60 + index * 400 + place * 17),
+          createDate: minutesAgo(60 + index * 400 + place * 17),
           ...own,
           ...(place && own.rFid && { rFid: `A5C1${place}${marketId}`.slice(0, 8).toUpperCase() }),
         })),
@@ -136,12 +133,12 @@ export const financeCompanies = [FINANCE, OTHER_FINANCE].map((company) => ({
 const out = (minutes: number, since = minutes) => ({
   auditStatus: '1',
   inOutState: '1',
-  inOutTime: ago(minutes),
-  expectOutDate: ago(since),
+  inOutTime: minutesAgo(minutes),
+  expectOutDate: minutesAgo(since),
 })
 const passage = (carState: string, minutes: number, overTime?: string) => ({
   carState,
-  inOutTime: ago(minutes),
+  inOutTime: minutesAgo(minutes),
   overTime: overTime ?? null,
 })
 const exitSeeds: Partial<FinanceExit>[] = [
@@ -149,9 +146,9 @@ const exitSeeds: Partial<FinanceExit>[] = [
   { auditStatus: '1' },
   { auditStatus: '0', ...OTHER_FINANCE, frozenType: '3' },
   { auditStatus: '2', loanArr: null },
-  { auditStatus: '3', expectOutDate: ago(600), estimateBackDate: ago(60) },
+  { auditStatus: '3', expectOutDate: minutesAgo(600), estimateBackDate: minutesAgo(60) },
   { ...out(300), loanArr: [passage('2', 300)] },
-  { ...out(3300), controlStatus: '1', estimateBackDate: ago(1640), loanArr: [passage('2', 3300)] },
+  { ...out(3300), controlStatus: '1', estimateBackDate: minutesAgo(1640), loanArr: [passage('2', 3300)] },
   {
     ...out(900, 1200),
     inOutState: '0',
@@ -163,7 +160,7 @@ const exitSeeds: Partial<FinanceExit>[] = [
     ...out(500, 1800),
     inOutState: '0',
     controlStatus: '2',
-    estimateBackDate: ago(700),
+    estimateBackDate: minutesAgo(700),
     loanArr: [passage('2', 1800), passage('1', 500, '3小时20分')],
   },
 ]
@@ -183,9 +180,9 @@ export const exits = table<FinanceExit>('id', () => {
       orderSn: `jr${hexId('order', index).slice(0, 12)}`,
       frozenType: '2',
       outReason: ['办理过户', '客户试驾', '外出检测'][index % 3]!,
-      expectOutDate: ago(-60),
-      estimateBackDate: ago(-1500),
-      applyDate: ago(100 + index * 700),
+      expectOutDate: minutesAgo(-60),
+      estimateBackDate: minutesAgo(-1500),
+      applyDate: minutesAgo(100 + index * 700),
       applyBy: '朱文静',
       inOutState: null,
       inOutTime: null,

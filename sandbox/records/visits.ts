@@ -1,6 +1,4 @@
-import dayjs from 'dayjs'
-
-import { hexId, newId, now, TIME } from '../make'
+import { hexId, minutesAgo, newId, now } from '../make'
 import { table } from '../tables'
 import { cars } from './cars'
 import { markets } from './markets'
@@ -90,7 +88,6 @@ const visitor = (index: number) => {
     wechatMobile: index % 3 ? `1395716${String(6000 + (index % VISITORS.length))}` : null,
   }
 }
-const minutesAgo = (minutes: number) => dayjs().subtract(minutes, 'minute').format(TIME)
 
 /** The visits of one merchant's shop, of a market's or of a group's. */
 function seed(
