@@ -12,8 +12,16 @@ export function webAddress(address?: unknown) {
 /** The same for an address that may stand without its host. */
 export function fileAddress(address?: string | null) {
   try {
-    return address ? webAddress(new URL(address, location.href).href) : ''
+    return address ? webAddress(wholeAddress(address)) : ''
   } catch {
     return ''
   }
 }
+
+/** An address that may stand without its host, with it. */
+export const wholeAddress = (address: string) => new URL(address, location.href).href
+
+export const withQuery = (address: string, query: Record<string, unknown>) =>
+  `${address}?${Object.entries(query)
+    .map(([key, value]) => `${key}=${encodeURIComponent(String(value ?? ''))}`)
+    .join('&')}`

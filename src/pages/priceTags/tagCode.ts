@@ -1,13 +1,13 @@
 import type { LabelData } from '@/api/carEntry'
 import { newShareId } from '@/common/ids'
+import { wholeAddress } from '@/common/webAddress'
 import { carPages } from '@/config/carPages'
 import { shareConfig } from '@/config/share'
 import { shortSaveUrl } from '@/shared/sharing/shortLink'
 
 import type { Tag, TagQuery } from './tags'
 
-const whole = (address: string) => new URL(address, location.href).href
-export const shareCode = (shareId: string) => whole(shareConfig.wdPosterQrCodeUrl) + shareId
+export const shareCode = (shareId: string) => wholeAddress(shareConfig.wdPosterQrCodeUrl) + shareId
 
 /** The text behind a tag's code, and how what it stands for is kept. */
 export function tagCode(tag: Tag, carId: string, label: LabelData, { orderSn }: TagQuery) {
@@ -32,7 +32,7 @@ export function tagCode(tag: Tag, carId: string, label: LabelData, { orderSn }: 
     shareConfig.isRelease && shareConfig.SPECIAL_MARKETS_CONFIGS.find(({ marketId }) => marketId === tag.codesOf)
   let kept: Promise<boolean> | undefined
   return {
-    text: codes ? whole(codes.qrCodeUrl) + shareId : shareCode(shareId),
+    text: codes ? wholeAddress(codes.qrCodeUrl) + shareId : shareCode(shareId),
     /** The same record again after a failure: a code without it leads nowhere. */
     async keep() {
       const isKept = await (kept ??= shortSaveUrl(shareId, JSON.stringify(record)))

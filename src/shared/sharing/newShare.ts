@@ -1,4 +1,5 @@
 import { setSessionid } from '@/common/ids'
+import { wholeAddress } from '@/common/webAddress'
 import { shareConfig } from '@/config/share'
 import { toast } from '@/frame'
 import { me } from '@/session/me'
@@ -62,7 +63,6 @@ const ownOf = (table: 'SPECIAL_MARKETS_CONFIGS' | 'SPECIAL_MARKETS_CONFIGS_DOU',
 /** The market whose own mini program the shop's shares open: those of its people and of its merchants. */
 export const sharedMarket = () => (['2', '3'].includes(shopRole()?.role ?? '') ? me.marketId : null)
 
-const whole = (address: string) => new URL(address, location.href).href
 export const miniPath = (query: Record<string, string>) =>
   `pages/index/index?${Object.entries(query)
     .map(([key, value]) => `${key}=${value}`)
@@ -74,10 +74,10 @@ export function carriers(shareId: string, marketId?: string | null) {
   const path = miniPath({ shareId })
   return {
     shareId,
-    link: whole(shareConfig.WEBURL) + path,
+    link: wholeAddress(shareConfig.WEBURL) + path,
     /** The text of a QR code. */
-    code: whole(own?.qrCodeUrl ?? shareConfig.wdPosterQrCodeUrl) + shareId,
-    card: { id: own?.APPID ?? shareConfig.APPID, path, webUrl: whole(shareConfig.WEBURL) + shareId },
+    code: wholeAddress(own?.qrCodeUrl ?? shareConfig.wdPosterQrCodeUrl) + shareId,
+    card: { id: own?.APPID ?? shareConfig.APPID, path, webUrl: wholeAddress(shareConfig.WEBURL) + shareId },
     shortVideo: { appid: ownOf('SPECIAL_MARKETS_CONFIGS_DOU', marketId)?.APPID ?? shareConfig.douAppId, url: path },
   }
 }

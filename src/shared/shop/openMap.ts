@@ -1,4 +1,5 @@
 import { verifyFunc } from '@/common/checks'
+import { withQuery } from '@/common/webAddress'
 import { config } from '@/config'
 import { toast } from '@/frame'
 import { openApp } from '@/phone/apps'
@@ -7,18 +8,13 @@ import { openLink } from '@/phone/links'
 
 type Degrees = string | number | null | undefined
 
-const address = (base: string, query: Record<string, unknown>) =>
-  `${base}?${Object.entries(query)
-    .map(([key, value]) => `${key}=${encodeURIComponent(String(value))}`)
-    .join('&')}`
-
 /** Shows the way to a place: in the map service's app, else on its page. */
 export async function navigationApp(latitude: Degrees, longitude: Degrees, name?: string | null) {
   if (verifyFunc(latitude) || verifyFunc(longitude)) return toast('暂无地址')
   const place = name ?? ''
   const link =
     os() === 'ios'
-      ? address(config.mapApps.ios, {
+      ? withQuery(config.mapApps.ios, {
           sourceApplication: 'lanyu',
           poiname: place,
           poiid: 'BGVIS',
@@ -27,7 +23,7 @@ export async function navigationApp(latitude: Degrees, longitude: Degrees, name?
           dev: 0,
           style: 2,
         })
-      : address(config.mapApps.android, {
+      : withQuery(config.mapApps.android, {
           sourceApplication: 'lanyu',
           sid: 'A',
           did: 'B',
@@ -38,7 +34,7 @@ export async function navigationApp(latitude: Degrees, longitude: Degrees, name?
           t: 0,
         })
   await openApp(link).catch(() =>
-    openLink(address(`${config.mapHost}/marker`, { position: `${longitude},${latitude}`, name: place })),
+    openLink(withQuery(`${config.mapHost}/marker`, { position: `${longitude},${latitude}`, name: place })),
   )
 }
 

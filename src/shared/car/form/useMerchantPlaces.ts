@@ -7,6 +7,8 @@ import type { Wait } from '@/composables/useForm'
 import { choose, loading, toast } from '@/frame'
 import { carGetParkingLotByAreaId } from '@/shared/car/form/mayEnter'
 
+import { areaRow } from '../areaRow'
+
 interface Place {
   bindAreaId?: string | null
   areaName?: string | null
@@ -28,8 +30,6 @@ interface Places {
 }
 
 const NO_PLACE = { bindAreaId: null, areaName: null }
-const isCounted = ({ carNumber, rentalsNumber }: ContractArea) =>
-  typeof carNumber === 'number' && typeof rentalsNumber === 'number'
 
 /** The contract areas of a merchant: a single one is taken by itself, several leave the choice to the user. */
 export function useMerchantPlaces(settings: Places) {
@@ -88,11 +88,8 @@ export function useMerchantPlaces(settings: Places) {
     const asked = key.value
     if (!(await read(asked)) || areas.value!.length < 2) return
     const rows = areas.value!.map((area) => ({
-      lable: area.areaName,
-      rightLable: isCounted(area) ? `${area.carNumber}/${area.rentalsNumber}` : null,
-      rightLableColor: isCounted(area) && area.carNumber! >= area.rentalsNumber! ? '#FF8C1A' : null,
+      ...areaRow(area),
       checked: area.bindAreaId === (place.bindAreaId ?? former),
-      area,
     }))
     const row = await chooseRow('请选择合同区域', rows)
     if (row && asked === key.value) take(row.area)
