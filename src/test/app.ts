@@ -177,6 +177,8 @@ export async function openApp(account: string | null, route?: string, query?: Qu
     async photograph(wanted: string, reads = 'x') {
       panel.next.pictures = [new File(['x'], `${reads}.jpg`)]
       await handle.tap(wanted)
+      // Until then only what was tapped may hold the word.
+      await handle.wait(() => among('*').some((element) => textOf(element) === '拍摄'))
       await handle.tap('拍摄')
       await handle.wait(() => !panel.next.pictures)
     },
