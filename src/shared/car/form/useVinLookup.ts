@@ -14,6 +14,12 @@ import { blackListWarning, refuseBlackListed } from '@/shared/car/blackList'
 import { getCarInfoByCarType } from '@/shared/car/carInfo'
 import { carNameFun } from '@/shared/car/carRules'
 
+/** Asks which of the models that a VIN may stand for the car is. */
+export async function chooseModel(models: CarModel[]) {
+  const rows = models.map((model, index) => ({ lable: carNameFun(model), checked: !index, model }))
+  return (await chooseRow('请选择识别的车型信息', rows))?.model
+}
+
 interface VinLookup {
   vin: () => string | null | undefined
   marketId: () => string | null | undefined
@@ -129,13 +135,8 @@ export function useVinLookup(settings: VinLookup) {
   }
 
   async function choose(asked: string, models: CarModel[]) {
-    const rows = models.map((model, index) => ({
-      lable: carNameFun(model),
-      checked: !index,
-      model,
-    }))
-    const row = await chooseRow('请选择识别的车型信息', rows)
-    if (row && !isLate(asked)) found?.(row.model)
+    const model = await chooseModel(models)
+    if (model && !isLate(asked)) found?.(model)
   }
 
   return reactive({
