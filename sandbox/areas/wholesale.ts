@@ -15,6 +15,7 @@ import {
   inScope,
   marketSide,
   merchantSide,
+  movers,
   page,
   paged,
   refuse,
@@ -50,7 +51,7 @@ function holdsRight(user: User, { marketId }: Car) {
 function offer(ask: Ask) {
   const { user, body } = ask
   const car = found(cars, ask)
-  if (!marketSide(user) && !merchantSide(user)) refuse('您没有权限进行此操作')
+  if (!movers(user)) refuse('您没有权限进行此操作')
   if (serviceOf(car.marketId).isWholesaleSale !== '1') refuse('该市场未开通批售')
   if (merchantSide(user) && !holdsRight(user, car)) refuse('有效期已过期，请联系所属市场')
   if (!IN_STOCK.includes(car.state)) refuse('车辆不在库，无法批售')
