@@ -42,7 +42,7 @@ export function buyerText(customer: ListedBuyer): OlderCardText {
 export function sellerText(customer: ListedSeller): OlderCardText {
   const { cuName, cuPhone, minPrice, maxPrice, mileage, color, registrationTime, cuCity } = customer
   const { brandName, carsName, modelName } = customer.customerCar ?? {}
-  const car = (modelName ? [carsName, modelName] : [brandName, carsName]).filter(Boolean).join('')
+  const car = (modelName ? [carsName, modelName] : [brandName, carsName]).filter(Boolean).join(' ')
   const rest = [`${shown(mileage)}万公里`, ...[color, registrationTime, cuCity].map(shown)]
   return {
     title: car || '-',
