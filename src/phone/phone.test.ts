@@ -80,7 +80,7 @@ describe('on a phone', () => {
     ['https://localhost/_capacitor_content_/media/7', 'content://media/7'],
   ])('%s is %s to a plugin', (path, own) => expect(ownAddress(path)).toBe(own))
 
-  test('storage reads at once what the system kept, gives it every change, and the token a safer place', async () => {
+  test('storage reads at once what the system kept, gives it every change, and secrets a safer place', async () => {
     const safe = new Map<string, string>()
     const SecureStorage = {
       getItem: async (key: string) => safe.get(key) ?? null,
@@ -88,7 +88,10 @@ describe('on a phone', () => {
       removeItem: async (key: string) => void safe.delete(key),
     }
     vi.doMock('@aparajita/capacitor-secure-storage', () => ({ SecureStorage }))
-    const kept = new Map([['token', '"t1"']])
+    const kept = new Map([
+      ['token', '"t1"'],
+      ['car-data', '{"customerPhone":"13900001111"}'],
+    ])
     const Preferences = {
       keys: async () => ({ keys: [...kept.keys()] }),
       get: async ({ key }: { key: string }) => ({ value: kept.get(key) ?? null }),
@@ -99,12 +102,12 @@ describe('on a phone', () => {
     const { ready, storage } = await import('./storage')
     await ready()
     expect(storage.get('token')).toBe('t1')
-    await vi.waitFor(() => expect([...safe]).toEqual([['token', '"t1"']]))
-    expect(kept.get('token')).not.toContain('t1')
+    await vi.waitFor(() => expect([...safe]).toHaveLength(2))
+    expect([...kept.values()].join()).not.toMatch(/t1|139/)
     await ready()
     expect(storage.get('token')).toBe('t1')
     storage.set('qx', 'market')
-    storage.remove('token')
+    for (const key of ['token', 'car-data']) storage.remove(key)
     expect([...kept]).toEqual([['qx', '"market"']])
     await vi.waitFor(() => expect(safe.size).toBe(0))
   })
