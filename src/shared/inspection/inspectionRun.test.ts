@@ -9,6 +9,7 @@ import { inspectionOrders } from '#sandbox/records/orders'
 import { continueOrder, findRun, keepAnswers, nextStep, reachStep, startInspection, startRun } from './inspectionRun'
 
 const ORDERS = '/pages/testing/testingList/testingList'
+const START = '/pages/testing/startTesting/startTesting'
 const runOf = ({ id, carId, marketId, testAssay, orderSn }: (typeof inspectionOrders.rows)[0]) => ({
   id,
   carId,
@@ -51,22 +52,31 @@ test('each order has one record, which its inspector alone goes on with', async 
   expect(findRun(first!.orderSn!)).toBeUndefined()
 })
 
-test('an inspection that ended elsewhere gives way to a fresh one', async () => {
+test('an unfinished inspection is named, and gives way to the next car or once it has ended elsewhere', async () => {
   const app = await openApp('inspector', ORDERS)
   const order = inspectionOrders.rows.find(
     ({ marketId, orderResultTesting }) => marketId === '671' && orderResultTesting === '0',
   )!
+  const goOn = async (way = '继续检测') => {
+    const begun = startInspection()
+    await app.wait(`${order.currentPlateNumber}的检测尚未完成`)
+    await app.tap(way)
+    await begun
+  }
   // Its key was never told, or is another one by now.
   for (const id of ['', 'gone']) {
     startRun({ ...runOf(order), id }, true)
-    await startInspection()
+    await goOn()
     expect(app.query).toMatchObject({ orderSn: order.orderSn, id: order.id })
   }
   startRun(runOf(order), true)
-  await startInspection()
+  await goOn()
   expect(app.query).toMatchObject({ orderSn: order.orderSn, id: order.id })
+  await goOn('检测新车')
+  expect([app.route, app.query]).toEqual([START, {}])
+  expect(findRun(order.orderSn!)).toBeDefined()
   happen('inspectionCancelled', order.id)
   await startInspection()
-  expect(app.route).toBe('/pages/testing/startTesting/startTesting')
+  expect(app.route).toBe(START)
   expect(findRun(order.orderSn!)).toBeUndefined()
 })

@@ -1,5 +1,6 @@
 import { type Inspection, selectTestInfoById } from '@/api/testing'
 import type { CheckGroup, PhotoSlot } from '@/api/testingProcess'
+import { askWay } from '@/composables/asks'
 import { goBack, goWindow, loading, toast } from '@/frame'
 import { storage } from '@/phone/storage'
 import { me } from '@/session/me'
@@ -127,7 +128,7 @@ export async function hasEnded(run: Pick<RunOrder, 'id' | 'orderSn'>) {
   const order = await present(run)
   return order !== undefined && !(order && isOpen(order))
 }
-/** A car without an order: the inspection that was begun so and not finished, else a fresh one. */
+/** A car without an order: the inspection that was begun so and not finished, if the user means that car, else a fresh one. */
 export async function startInspection() {
   const run = runs().find((one) => one.type === 'new' && isMine(one))
   if (!run) return goWindow(START)
@@ -138,6 +139,10 @@ export async function startInspection() {
     dropRun(run.orderSn)
     return goWindow(START)
   }
+  const parts = ['', order.currentPlateNumber || order.vin || '', '的检测尚未完成'] as const
+  const goesOn = await askWay({ title: '发起检测', parts, yes: '继续检测', no: '检测新车' })
+  if (goesOn === undefined) return
+  if (!goesOn) return goWindow(START)
   storage.set(KEY, order.id)
   return openStep(run.pageNum, { ...run, id: order.id })
 }
