@@ -73,8 +73,8 @@ test('one picture that fails ends it, and the next try starts afresh', async () 
   expect(app.calls('/autohome/getEditCar/' + cars.rows.find(({ state }) => state === '1')!.id)).toHaveLength(1)
 })
 
-test('a missing picture is named; a merchant without an account is led to it', async () => {
-  const { app } = await open('merchanother', { 2: '' })
+test('a missing picture is named, and can be taken', async () => {
+  const { app } = await open('merchan', { 2: '' })
   await app.tap('上架之家', 1)
   await app.wait('请上传右后45°')
   panel.next.pictures = [new File(['x'], 'a.jpg')]
@@ -82,6 +82,11 @@ test('a missing picture is named; a merchant without an account is led to it', a
   await app.wait(() => app.page.querySelectorAll('li img').length >= NAMES)
   await app.tap('上架之家', 1)
   await app.tap('确定')
+  await app.wait('上架之家成功')
+})
+
+test('a merchant without an account is led to it before he takes any picture', async () => {
+  const { app } = await open('merchanother', { 2: '' })
   await app.wait('您未绑定之家账号，请先绑定')
   await app.tap('绑定')
   expect(app.route).toBe('/pages/autohome/autohomeBindAccountPage')
