@@ -92,7 +92,8 @@ export function reportsBy(ask: Ask, area: ReportArea, vin: (order: SoldReport) =
     .map(({ id: _, ...order }) => order)
   return page(rows, body)
 }
+/** A VIN is looked for by its last six characters. */
 export const endsWith =
   ({ body }: Ask) =>
-  (order: SoldReport) =>
-    order.vin.endsWith(String(body.vin ?? '').toUpperCase())
+  ({ vin }: SoldReport) =>
+    !body.vin || vin.slice(-6) === String(body.vin).toUpperCase()
