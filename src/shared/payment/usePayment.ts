@@ -4,6 +4,7 @@ import { getYMDHMS, isTimeOut, present } from '@/common/dates'
 import { ask, loading, toast } from '@/frame'
 import { hasMessenger, openMiniProgram, type Version } from '@/phone/messenger'
 import type { Reply } from '@/server/request'
+import { token } from '@/session/token'
 
 import { PAY_TIME, payAddress, type PaymentStart, type PayWay } from './payment'
 
@@ -35,9 +36,15 @@ export interface PaymentSettings {
   begin: (orderId: string) => Promise<Reply<PaymentStart | null> | undefined>
   /** The newest order of this user for what he pays here; null: none, undefined: that cannot be learned. */
   newest?: () => Promise<Payable | null | undefined>
+  /** What a new order is for, such as car and goods: who has left and begins anew finds the order that he has not seen. */
+  key?: string
   /** The order may have moved on: leads to where it stands now, or leaves the user where he is. */
   leadOn?: () => unknown
 }
+
+/** By user and key: since when an order may have been made of which the app was not told. It outlives its page. */
+const doubts = new Map<string, string>()
+const KEPT = 600_000
 
 /** The server's clock may differ a little. */
 const justNow = () => getYMDHMS(present().subtract(1, 'minute'))
@@ -61,8 +68,14 @@ export function usePayment(settings: PaymentSettings) {
   const link = ref('')
   const busy = ref(false)
   let begun: Pick<Payable, 'payInfo' | 'createTime'> = {}
+  const name = settings.key && `${token()} ${settings.key}`
+  const last = (name && doubts.get(name)) || ''
   /** Since this time an order may have been made of which the app was not told. */
-  let unsure = ''
+  let unsure = last && !isTimeOut(last, KEPT) ? last : ''
+  function doubt(since: string) {
+    unsure ||= since
+    if (name && !orderId.value) doubts.set(name, unsure)
+  }
 
   const isGood = () => !!begun.payInfo && !(begun.createTime && isTimeOut(begun.createTime, PAY_TIME))
   function lock(used?: string | null) {
@@ -72,6 +85,7 @@ export function usePayment(settings: PaymentSettings) {
   }
   /** From now on this order is paid, and no other. */
   function take(order: Payable) {
+    if (name) doubts.delete(name)
     orderId.value = order.orderId ?? ''
     begun = order
     lock(order.transactionType)
@@ -116,7 +130,7 @@ export function usePayment(settings: PaymentSettings) {
     }
     if (answer?.code === 0) toast('支付成功')
     if (answer?.orderId) orderId.value = answer.orderId
-    if (!answer) unsure ||= since
+    if (!answer) doubt(since)
     if (answer || !(await isSettled())) await settings.returned(answer)
     return true
   }
@@ -127,7 +141,7 @@ export function usePayment(settings: PaymentSettings) {
     loading()
     const reply = await settings.begin(orderId.value)
     if (!reply) {
-      unsure ||= since
+      doubt(since)
       if (await isSettled()) return
       if (isNew && orderId.value && isGood()) return show()
       return toast(isNew && !orderId.value ? '提交没有成功，请重试' : '没有收到回答，请重试')
