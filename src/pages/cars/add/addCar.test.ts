@@ -47,6 +47,7 @@ test('a short entry needs five things, goes out once and is found in the stock',
   app.next({ path: '/car/upCarForApp', lost: true })
   await app.tap('提交')
   await app.wait(() => app.route === DONE)
+  expect(app.text()).toContain('请耐心等待市场审核结果')
 
   const { body } = app.calls('/car/upCarForApp').at(-1)!
   expect(body).toMatchObject({

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import type { Car } from '@/api/car'
 import type { PurchaseOrder, SaleOrder } from '@/api/companyCar'
 
-import { invoiceState, type Kept, mayBuy, maySell } from './dealerOrders'
+import { invoiceState, isHeld, type Kept, mayBuy, maySell } from './dealerOrders'
 
 const car = { state: '1', firstTesting: '2' } as Car
 const bank = (buyOrderStatus: string) => ({ localBankClearType: '0', buyOrderStatus }) as Kept<PurchaseOrder>
@@ -31,6 +31,17 @@ test.each<
   [true, [bank('2')], [], '1', { orderSn: 'JC1' }],
 ])('offers a sale: %s for %o after %o', (offered, purchases, sales, inspection, more) => {
   expect(maySell({ ...car, ...more }, purchases, sales, inspection)).toBe(offered)
+})
+
+test.each<[held: boolean, purchases: Kept<PurchaseOrder>[], sales: Kept<SaleOrder>[]]>([
+  [false, [], []],
+  [true, [bank('0')], []],
+  [false, [bank('3'), online('4')], []],
+  [true, [bank('2')], [sold('3')]],
+  [true, [bank('2')], [sold('1')]],
+  [false, [bank('2')], [sold('2')]],
+])('an order holds the car: %s for %o and %o', (held, purchases, sales) => {
+  expect(isHeld(purchases, sales)).toBe(held)
 })
 
 test('tells how far the invoice of a transfer has come', () => {

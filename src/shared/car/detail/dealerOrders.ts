@@ -35,6 +35,14 @@ export const mayBuy = (car: Car, purchases: Kept<PurchaseOrder>[]) =>
 /** The purchase that a sale goes on from. */
 export const paidPurchase = (purchases: Kept<PurchaseOrder>[]) => purchases.find((order) => buyCode(order) === '2')
 
+const isOpen = (state?: State) => !['已取消', '已售', '收齐全款'].includes(state?.label ?? '')
+/** An order under way keeps the car with its merchant: until it is cancelled, or the buyer has paid. */
+export function isHeld(purchases: Kept<PurchaseOrder>[], sales: Kept<SaleOrder>[]) {
+  const live = sales.map(saleState).filter((state) => !isCancelled(state))
+  if (live.length) return live.some(isOpen)
+  return purchases.some((order) => order.buySettleStatus !== '1' && isOpen(purchaseState(order)))
+}
+
 /** `inspection`: "1" a car bought through the bank must have been inspected, "0" it need not. */
 export function maySell(
   car: Car,
