@@ -74,6 +74,17 @@ it.each<[who: string, from: string, fields: Partial<Car>, step: Step, to: string
   expect({ done: reply.code === 200, at: `${car.state}/${car.examineState}` }).toEqual({ done: !!to, at: to || from })
 })
 
+it('shows the newest request first, however long its car has been here', async () => {
+  const { merchantId } = accountsOf('merchan')[0]!
+  const isFree = (car: Car) => car.relationId === merchantId && car.state === '1' && car.frozenStatus === '0'
+  const oldest = cars.rows.filter(isFree).sort((a, b) => a.createdAt.localeCompare(b.createdAt))[0]!
+  await as('merchan', ...applyExit(oldest))
+  const waiting = (orderNum: string | null) =>
+    as<{ list: Car[] }>('market', '/car/selectByMany', { stateMany: "'4'", orderNum, pageNum: 1, pageSize: 99 })
+  expect((await waiting(null)).result.list[0]!.id).toBe(oldest.id)
+  expect((await waiting('1')).result.list.at(-1)!.id).toBe(oldest.id)
+})
+
 it('takes a deleted car to the recycle bin, and an edited one back to where cars enter', async () => {
   const { id } = cars.rows.find((car) => !isInDeal(car) && car.frozenStatus === '0')!
   expect((await as('merchanfew', '/car/deleteCar', { id })).code).toBe(500)

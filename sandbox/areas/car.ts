@@ -117,14 +117,18 @@ export const carFilters: Narrow<Car> = {
 }
 
 const latest = (a: Car, b: Car) => b.createdAt.localeCompare(a.createdAt)
+/** A request comes with its own time, however long the car has been here. */
+const newsOf = ({ state, appliedAt, createdAt }: Car) => (/[345]/.test(state) && appliedAt) || createdAt
 const ORDERS: Record<string, (a: Car, b: Car) => number> = {
+  1: latest,
   2: (a, b) => latest(b, a),
   3: (a, b) => b.onlinePriceCents - a.onlinePriceCents,
   4: (a, b) => a.onlinePriceCents - b.onlinePriceCents,
   5: (a, b) => b.licensedAt.localeCompare(a.licensedAt),
   6: (a, b) => a.mileage - b.mileage,
 }
-export const order = ({ body }: Ask) => ORDERS[body.orderNum] ?? latest
+export const order = ({ body }: Ask) =>
+  ORDERS[body.orderNum] ?? ((a: Car, b: Car) => newsOf(b).localeCompare(newsOf(a)))
 
 // Who may do what.
 
@@ -160,7 +164,7 @@ const NONE = null as unknown as string
 const applyEntry = step(
   cars,
   { state: ['3', '3'], examineState: [['2', '', NONE], '0'] },
-  { by: 'carId', who: movers, message: '申请入库成功' },
+  { by: 'carId', who: movers, message: '申请入库成功', then: (car) => void (car.appliedAt = now()) },
 )
 const approveEntry = step(
   cars,
@@ -206,7 +210,7 @@ const applyExit = step(
     message: '申请出库成功',
     then: (car, { body }, { state: formerState }) => {
       const { rejectContent, salesMinimunPriceCents = null } = body
-      Object.assign(car, { formerState, rejectContent, salesMinimunPriceCents })
+      Object.assign(car, { formerState, rejectContent, salesMinimunPriceCents, appliedAt: now() })
     },
   },
 )
@@ -231,7 +235,7 @@ const setState: Handler = (ask) => {
     Object.assign(car, { stockOutAliasAt: null, isSold: '0' })
   }
   if (to === '1' && car.isShelfExamine === '0') {
-    Object.assign(car, { state: '5', examineState: '6' })
+    Object.assign(car, { state: '5', examineState: '6', appliedAt: now() })
     return told('已提交上架审核')
   }
   const { identityOutUrl = car.identityOutUrl, salesMinimunPriceCents = car.salesMinimunPriceCents } = body

@@ -86,7 +86,8 @@ const changeCar = change(cars, {
     if (body.isWholesaleSale === '1' && before.isWholesaleSale !== '1') Object.assign(car, offered(car.marketId))
     else if (Number(body.isWholesaleSale) > 1) car.isWholesaleSale = before.isWholesaleSale
     if (body.coverUrl) Object.assign(car, { displayImgUrl: body.coverUrl, sharePath: body.coverUrl.split(',')[0] })
-    if (car.state === '1' && car.isShelfExamine === '0') Object.assign(car, { state: '5', examineState: '6' })
+    if (car.state === '1' && car.isShelfExamine === '0')
+      Object.assign(car, { state: '5', examineState: '6', appliedAt: now() })
     followCar(car)
     logged(user, car.id, '编辑车辆')
   },
