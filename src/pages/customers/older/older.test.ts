@@ -58,7 +58,9 @@ test('a visitor travels to his form and back with every character', async () => 
   visitors.rows[0]!.remark = remark
   await app.tap('编辑访客')
   await app.type('请输入真实姓名', '白羽')
+  // And again, while the form is open.
+  visitors.rows[0]!.visitorTel = '13900002222'
   await app.tap('立即修改')
   await app.wait('白羽')
-  expect(visitors.find(id)).toMatchObject({ visitorName: '白羽', remark })
+  expect(visitors.find(id)).toMatchObject({ visitorName: '白羽', remark, visitorTel: '13900002222' })
 })

@@ -86,9 +86,15 @@ test('a merchant keeps white entries of his own, photos included', async () => {
   const own = whiteCars.rows.find(({ merchantName }) => merchantName === '宏达名车')!
   await app.tap('编辑')
   await app.type('请输入车主姓名', '新车主')
+  // A colleague corrects the plate meanwhile.
+  Object.assign(whiteCars.find(own.id)!, { plateNumber: '浙A8K21G' })
   await app.tap('提交')
-  await app.wait('新车主')
-  expect(whiteCars.find(own.id)).toMatchObject({ vehicleOwnerName: '新车主', realPath: own.realPath })
+  await app.wait('浙A8K21G')
+  expect(whiteCars.find(own.id)).toMatchObject({
+    vehicleOwnerName: '新车主',
+    realPath: own.realPath,
+    plateNumber: '浙A8K21G',
+  })
   // The market's own entries are not his.
   const { id } = whiteCars.rows.find(({ merchantId, marketId }) => !merchantId && marketId === '671')!
   expect(await gateWhiteDelete({ id })).toMatchObject({ message: '您没有权限进行此操作' })
