@@ -80,7 +80,7 @@ it('shows the newest request first, however long its car has been here', async (
   const oldest = cars.rows.filter(isFree).sort((a, b) => a.createdAt.localeCompare(b.createdAt))[0]!
   await as('merchan', ...applyExit(oldest))
   const waiting = (orderNum: string | null) =>
-    as<{ list: Car[] }>('market', '/car/selectByMany', { stateMany: "'4'", orderNum, pageNum: 1, pageSize: 99 })
+    as('market', '/car/selectByMany', { stateMany: "'4'", orderNum, pageNum: 1, pageSize: 99 })
   expect((await waiting(null)).result.list[0]!.id).toBe(oldest.id)
   expect((await waiting('1')).result.list.at(-1)!.id).toBe(oldest.id)
 })

@@ -1,3 +1,4 @@
+import { now } from '../make'
 import { endAdverts } from '../records/adverts'
 import { BLACK_LIST } from '../records/arrivals'
 import { logged } from '../records/carLog'
