@@ -33,14 +33,14 @@ const page = (title: string, body: unknown, script = '') =>
 // Asks the app for its sign-in, binds with it, and tells the app that it is done.
 const BIND = `
   const say = (message) => parent.postMessage(message, location.origin)
-  addEventListener('message', async ({ data, source }) => {
-    if (source !== parent || data.action !== 'token') return
-    const headers = { Authentication: data.token, 'Content-Type': 'application/json' }
+  window.receiveAppMessage = async ({ token }) => {
+    const headers = { Authentication: token, 'Content-Type': 'application/json' }
     const answer = await fetch('/lanyu/xianyu/bindByPage', { method: 'POST', headers, body: '{}' })
     document.querySelector('p').textContent = (await answer.json()).message
     setTimeout(() => say({ action: 'back' }), 800)
-  })
-  say({ action: 'token' })`
+  }
+  // In a browser the app reaches a page only once it is there.
+  addEventListener('load', () => setTimeout(() => say({ action: 'token' }), 100))`
 
 /** The authorisation page of the second-hand market, and the page to which it returns. */
 export const bindPage = new Hono()

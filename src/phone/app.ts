@@ -32,7 +32,8 @@ export async function watchApp({ toFront, toBack, backKey }: AppLife) {
     if (!standIn) return
     onPhone('front', toFront)
     onPhone('back', toBack)
-    onPhone('backKey', backKey)
+    const { takesBackKey } = await import('./nativeHalves')
+    onPhone('backKey', () => void (takesBackKey() || backKey()))
     onPhone('link', (text) => {
       launched = text
       toFront()
@@ -41,15 +42,21 @@ export async function watchApp({ toFront, toBack, backKey }: AppLife) {
   }
   const { App } = await import('@capacitor/app')
   launched = (await App.getLaunchUrl())?.url ?? ''
+  // iOS tells the link that has started the app once more.
+  let known = bridge?.getPlatform() === 'ios' ? launched : ''
   await readStartText().catch(console.debug)
   await App.addListener('appUrlOpen', ({ url }) => {
-    launched = url
+    if (url !== known) launched = url
+    known = ''
   })
   await App.addListener('resume', () => {
     // A link that brings the app to the front arrives just after this.
     setTimeout(() => void readStartText().catch(console.debug).then(toFront), 50)
   })
-  await App.addListener('pause', toBack)
+  await App.addListener('pause', () => {
+    known = ''
+    toBack()
+  })
   await App.addListener('backButton', backKey)
 }
 

@@ -74,7 +74,11 @@ export async function download(address: string, progress: Progress = () => {}): 
 }
 
 async function toPage(address: string, name: string, progress: Progress) {
-  if (standIn) noted('download', address)
+  if (standIn) {
+    noted('download', address)
+    const { mayDownload } = await import('./nativeHalves')
+    mayDownload()
+  }
   const response = await fetch(address)
   if (response.status !== 200) return { status: response.status, path: '' }
   const expected = Number(response.headers.get('Content-Length')) || 0

@@ -35,8 +35,10 @@ async function answerOf<T>(call: Promise<T>, unknown: T): Promise<T> {
 }
 
 /** In a browser: shows what would be sent, and lets a person say whether it arrived. */
-async function pretend(kind: string, content: object) {
+async function pretend(kind: string, content: { picture: string; [name: string]: unknown }) {
   noted(`share ${kind}`, content)
+  const { mayShare } = await import('./nativeHalves')
+  if (content.picture) await mayShare(content.picture, kind === 'picture' ? 1280 : 512)
   const text = Object.entries(content).map(([name, value]) => `${name}: ${String(value).slice(0, 120)}`)
   const sent =
     nextAnswer('share') ?? (await ask({ title: '发送到微信', text: text.join('\n'), yes: '成功', no: '失败' }))

@@ -221,6 +221,11 @@ it('masks secrets in the log', () => {
   expect(masked(portal, true)).toEqual({ access_token: '***', key: '***', _appid: '***', serialnum: '1' })
   expect(maskedAddress('/finance/inquiryByUserIdCard/33010219900101123X')).toBe('/finance/inquiryByUserIdCard/***')
   expect(maskedAddress('/member/13800138000/1')).toBe('/member/***/1')
+  expect(masked({ bankAcctNo: '6222021', ownerBankNum: '6222022', tel: '+8613800138000' }, true)).toEqual({
+    bankAcctNo: '***',
+    ownerBankNum: '***',
+    tel: '+***',
+  })
   expect(masked({ sellIdCardInfo: '马文 男 汉族 33010219900101123X', vin: 'LSVAM4187C2100077' }, true)).toEqual({
     sellIdCardInfo: '马文 男 汉族 ***',
     vin: 'LSVAM4187C2100077',

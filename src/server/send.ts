@@ -89,12 +89,14 @@ const SECRETS = new RegExp(
     '|idCardNumber|userAddress|frontIdCardUrl|backIdCardUrl' +
     // People who left their number in a shop.
     '|operationBy|userConsult|mobile|mobileNumber|contactPeople|linkmanPhone|linkPhone' +
+    // Where his money lies.
+    '|\\w*[aA]cctNo|\\w*BankNum' +
     // What proves who somebody is.
     '|idCard|userName|address|certificateFront|certificateBack|signImage)$',
 )
 
 /** Numbers of identity cards and mobile phones, wherever they stand. */
-const withoutPeople = (text: string) => text.replace(/(^|\D)(\d{17}[\dX]|1[3-9]\d{9})(?!\d)/gi, '$1***')
+const withoutPeople = (text: string) => text.replace(/(^|\D)(\d{17}[\dX]|(?:(?:00)?86)?1[3-9]\d{9})(?!\d)/gi, '$1***')
 
 /** A copy for the log, without passwords, signs, tokens and people's numbers; of what is sent, without the SMS code too. */
 export function masked(value: unknown, sent: boolean): unknown {

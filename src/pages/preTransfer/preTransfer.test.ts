@@ -76,7 +76,7 @@ test('a seller pays once, shows his face and gets his code', async () => {
   await app.tap('去认证')
   await app.tap('支付宝支付')
   await app.tap('立即支付')
-  await app.wait(() => !!app.page.querySelector('iframe'))
+  await app.wait(() => !!document.querySelector('iframe'))
   expect(app.calls('/invoicePreEntry/upPrepareOrder')[0]!.body).toMatchObject({ amountPayable: 1990 })
   await app.tap('下一步')
   await app.wait('请完成支付')
@@ -124,7 +124,7 @@ test('a phone without the messenger pays online', async () => {
   expect(app.calls('/invoicePreEntry/payCredential')).toHaveLength(0)
   await app.tap('支付宝支付')
   await app.tap('立即支付')
-  await app.wait(() => !!app.page.querySelector('iframe'))
+  await app.wait(() => !!document.querySelector('iframe'))
 })
 
 test('the market judges, and a rejected order is corrected in its place', async () => {

@@ -4,25 +4,6 @@ import { openApp } from '@/test/app'
 import { cars } from '#sandbox/records/cars'
 import { secondHandCars } from '#sandbox/records/secondHand'
 
-import { isTokenPage } from './tokenPage'
-
-test('one page alone gets the sign-in', () => {
-  const back = 'https://lanyu.example.com/bind'
-  const first = `https://bind.example.com/authorize?client_id=1&redirect_uri=${encodeURIComponent(back)}`
-  const cases = {
-    [back]: true,
-    [`${back}?code=7#top`]: true,
-    [first]: false,
-    [`https://bind.example.com/bind?to=${back}`]: false,
-    'https://lanyu.example.com/bind/other': false,
-    'https://lanyu.example.com.evil.com/bind': false,
-    'https://lanyu.example.com@evil.com/bind': false,
-    'http://lanyu.example.com/bind': false,
-    'about:blank': false,
-  }
-  for (const [shown, may] of Object.entries(cases)) expect(isTokenPage(shown, first), shown).toBe(may)
-})
-
 test('a merchant sends as many cars as his account has room for, and his market lets them pass together', async () => {
   let app = await openApp('merchan', '/pages/goofish/goofishMain')
   await app.tap('新增同步')

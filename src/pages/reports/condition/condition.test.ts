@@ -60,7 +60,7 @@ test('the price of maintenance records follows the car, and nothing is paid with
   await app.tap('立即支付')
   await app.tap('支付宝支付')
   await app.tap('立即支付')
-  await app.wait(() => !!app.page.querySelector('iframe'))
+  await app.wait(() => !!document.querySelector('iframe'))
   const [created] = app.calls('/goodsInitialize/insertVehicleOrders')
   expect(created!.body).toMatchObject({ amountPayable: 3990, vin: vinOf('大众'), payType: 'A01' })
 

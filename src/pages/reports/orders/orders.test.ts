@@ -58,7 +58,7 @@ test('a battery report is ordered once, paid and read', async () => {
   // The server has no page for paying yet: the next tap pays the same order.
   app.next({ path: '/batteryOrder/goPayment', code: 500, message: '支付渠道繁忙' })
   await app.tap('立即支付')
-  await app.wait(() => !!app.page.querySelector('iframe'))
+  await app.wait(() => !!document.querySelector('iframe'))
   const [created] = app.calls('/batteryOrder/insertBatteryOrder')
   expect(created!.body).toMatchObject({ amountPayable: 3990, goodsPrice: '39.90', vin: 'LSVAM4187C2100077' })
   const sold = reportOrders.rows[0]!
@@ -82,7 +82,7 @@ test('an order whose answer was lost is paid, and no second one made', async () 
   await app.tap('立即支付')
   await app.wait('暂时无法核对订单')
   await app.tap('立即支付')
-  await app.wait(() => !!app.page.querySelector('iframe'))
+  await app.wait(() => !!document.querySelector('iframe'))
   expect(reportOrders.rows.length).toBe(before + 1)
   // Refused or without an answer, it leaves the page where the user may have paid.
   const order = reportOrders.rows[0]!
@@ -90,7 +90,7 @@ test('an order whose answer was lost is paid, and no second one made', async () 
   app.next({ path: '/insurance/goPayment', code: 500, message: '支付渠道繁忙' })
   await app.tap('继续支付')
   await app.wait('支付渠道繁忙')
-  expect(app.page.querySelector('iframe')).toBeTruthy()
+  expect(document.querySelector('iframe')).toBeTruthy()
   happen('paymentPaid', order.payInfo!.split('/').pop())
   await app.tap('继续支付')
   await app.wait('查询中')
@@ -125,7 +125,7 @@ test('an unpaid order is not told as done, and its list follows when it is cance
   )
   await app.tap('去付款')
   // Its page for paying is still good.
-  await app.wait(() => !!app.page.querySelector('iframe'))
+  await app.wait(() => !!document.querySelector('iframe'))
   expect(app.calls('/insurance/goPayment')).toHaveLength(0)
   await app.tap('已完成付款')
   await app.wait('交易处理中')
