@@ -189,3 +189,18 @@ test('an answer that was lost is no refusal: the card is bound, the merchant has
   await app.tap('确认')
   await app.wait('申请已提交')
 })
+
+test('a new password whose answer and check are lost is not said to be refused', async () => {
+  const app = await openApp('merchan', `${PAGES}/setPayPwdPage`, { id: 'book-1', joinId: 'join-1', type: '2' })
+  await enter(app, '123456')
+  await app.wait('请输入6位数字的新交易密码')
+  await enter(app, '246802')
+  await app.wait('请再次输入新交易密码')
+  app.next({ path: '/bank/updatePassword', lost: true })
+  app.next({ path: '/bank/selectPassword', code: 500, message: '系统繁忙', times: 2 })
+  await enter(app, '246802')
+  await app.wait('没有收到回答，再次提交前会先核对')
+  await enter(app, '246802')
+  await app.wait('上次操作已成功')
+  expect(app.calls('/bank/updatePassword')).toHaveLength(1)
+})
