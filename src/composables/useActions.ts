@@ -41,8 +41,8 @@ export interface Action<R> {
   who?: () => boolean
   /** State of the record in which it is offered. */
   when?: (record: R) => boolean
-  /** The one main button of the page; false: not even when it stands alone. */
-  main?: boolean
+  /** The one main button of the page, or in which state it is that; false: not even when it stands alone. */
+  main?: boolean | ((record: R) => boolean)
   /** Asked before it runs. With a `hint` it asks for a text, mostly the reason. It may look something up first. */
   question?: (record: R) => Asked | Promise<Asked>
   /**
@@ -212,7 +212,7 @@ export function useActions<R>(table: Action<R>[], reload: () => unknown = catchU
         icon: action.icon,
         tone: action.tone,
         place: action.place,
-        main: action.main,
+        main: typeof action.main === 'function' ? action.main(record) : action.main,
         run: () => run(action, record),
       }))
 

@@ -70,6 +70,8 @@ export function useOnlineDeal({ kind, order, steps, edit, more }: Settings) {
       {
         text: '开票',
         when: (deal) => !deal.invoiceId && !(buys ? deal.carStatus === '5' : deal.sellCarStatus === '3'),
+        // All that is left of a car that is sold.
+        main: (deal) => (buys ? deal.carStatus === '4' : deal.sellCarStatus === '2'),
         run: (deal) => {
           const price = buys ? deal.buyPrice : deal.transactionPrice
           void openDealInvoice({ carId: order.carId, id: deal.id, price }, kind, '1')
