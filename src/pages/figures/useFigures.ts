@@ -1,6 +1,8 @@
 import { reactive, ref, shallowRef, watch } from 'vue'
 
+import { useNextTry } from '@/composables/useNextTry'
 import { onPullDown, toast } from '@/frame'
+import { isUnasked } from '@/frame/unasked'
 import type { Reply } from '@/server/request'
 
 /** The code of an answer that a block gives itself when there is nothing to ask for. */
@@ -21,6 +23,7 @@ export function useFigures<Query extends object, Result>(
   const text = ref<string>()
   let asked = ''
   let pending: Promise<void> | undefined
+  const tries = useNextTry(reload)
 
   function reload(): Promise<void> {
     const now = query()
@@ -29,15 +32,18 @@ export function useFigures<Query extends object, Result>(
     if (pending && key === asked) return pending
     if (key !== asked) result.value = undefined
     asked = key
-    if (!result.value) state.value = 'busy'
+    if (!result.value && !isUnasked()) state.value = 'busy'
+    tries.begun()
     const mine: Promise<void> = answer(now, () => mine === pending).finally(() => {
       if (mine === pending) pending = undefined
     })
     return (pending = mine)
   }
   async function answer(now: Query, isNewest: () => boolean) {
+    const isQuiet = isUnasked()
     const reply = await ask(now)
     if (!isNewest()) return
+    tries.ended(reply ?? result.value)
     text.value = undefined
     if (reply?.code === 200) {
       result.value = reply.result ?? ({} as Result)
@@ -46,7 +52,7 @@ export function useFigures<Query extends object, Result>(
       text.value = reply.message
       state.value = 'empty'
     } else {
-      if (reply) toast(reply.message)
+      if (reply && !isQuiet) toast(reply.message)
       if (!result.value) state.value = 'failed'
     }
   }

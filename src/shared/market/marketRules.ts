@@ -1,6 +1,8 @@
-import { computed, reactive, shallowRef, watch } from 'vue'
+import { computed, getCurrentInstance, reactive, shallowRef, watch } from 'vue'
 
 import { inOutDetailed, type MarketService, serviceDetailed } from '@/api/market'
+import { useTried } from '@/composables/useNextTry'
+import { isUnasked } from '@/frame/unasked'
 import { me } from '@/session/me'
 import { token } from '@/session/token'
 import { useService } from '@/store'
@@ -27,7 +29,7 @@ function rulesOf(id: string): MarketRules {
   let reading: Promise<boolean> | undefined
 
   async function readOnce() {
-    if (rules.state === 'failed') rules.state = 'busy'
+    if (rules.state === 'failed' && !isUnasked()) rules.state = 'busy'
     const replies = await Promise.all(halves.map(({ ask }) => ask(id)))
     replies.forEach((reply, index) => {
       if (reply?.code === 200) halves[index]!.result = reply.result ?? {}
@@ -58,21 +60,33 @@ const NONE: MarketRules = {
   read: async () => true,
 }
 
+function known(id: string | null | undefined): MarketRules {
+  if (!id) return NONE
+  const markets = useService().markets as Map<string, MarketRules>
+  const key = `${id} ${token()}`
+  const rules = markets.get(key) ?? rulesOf(id)
+  markets.set(key, rules)
+  return rules
+}
+/** What a page needs is read again until it is there; a refusal is an answer. */
+const useReading = (rules: () => MarketRules) => useTried(async () => (await rules().read()) || rules().message)
+
 /** The rules of a market: what this session knows of them is there at once, and is read anew behind the page. */
 export function marketRules(id: string | null | undefined): MarketRules {
-  if (!id) return NONE
-  const known = useService().markets as Map<string, MarketRules>
-  const key = `${id} ${token()}`
-  const rules = known.get(key) ?? rulesOf(id)
-  known.set(key, rules)
-  void rules.read()
+  const rules = known(id)
+  void (getCurrentInstance() ? useReading(() => rules) : rules.read)()
   return rules
 }
 
 /** The same where the market may change, as in a form. */
 export function useMarketRules(marketId: () => string | null | undefined): MarketRules {
   const rules = shallowRef(NONE)
-  watch(marketId, (id) => (rules.value = marketRules(id)), { immediate: true, flush: 'sync' })
+  const read = useReading(() => rules.value)
+  function follow(id: string | null | undefined) {
+    rules.value = known(id)
+    void read()
+  }
+  watch(marketId, follow, { immediate: true, flush: 'sync' })
   return reactive({
     switches: computed(() => rules.value.switches),
     state: computed(() => rules.value.state),
