@@ -5,7 +5,7 @@ import { download } from '@/phone/files'
 import { fileSize } from '@/phone/pictures'
 import { getMarketIdGlo } from '@/session/power'
 
-import { compressImgKK, MEGABYTE } from './shrink'
+import { compressImgKK, MEGABYTE, release } from './shrink'
 import { askPictures, type Source, uploadFiles, type UploadOutcome } from './upload'
 
 /** One thing read from a document, by the server's name for it. */
@@ -24,6 +24,8 @@ export interface ReadingRequest {
   sourceType?: Source[]
   /** Gets the local picture before it is sent. */
   callback?: (path: string) => void
+  /** The file is needed after the reading. */
+  keeps?: boolean
 }
 
 const SERVICES = {
@@ -44,17 +46,20 @@ export function readImage(
   marketId?: string | null,
 ): Promise<UploadOutcome<ReadField[] | null> | undefined>
 export async function readImage(request: ReadingRequest, marketId?: string | null) {
-  const { index, state, side = 'face', sourceType, callback } = request
+  const { index, state, side = 'face', sourceType, callback, keeps } = request
   const [path] = await askPictures(1, sourceType, true)
   if (!path) return
   callback?.(path)
   const megabytes = ((await fileSize(path)) / MEGABYTE).toFixed(2)
   if (Number(megabytes) > 1) loading()
-  return uploadFiles<unknown>(serviceAddress(index), Number(megabytes) > 1 ? await compressImgKK(path) : path, {
+  const sent = Number(megabytes) > 1 ? await compressImgKK(path) : path
+  const reading = await uploadFiles<unknown>(serviceAddress(index), sent, {
     ...(index === 3 && { side }),
     ...(index >= 3 && { state }),
     marketId: getMarketIdGlo(marketId),
   })
+  if (!keeps) for (const file of new Set([path, sent])) release(file)
+  return reading
 }
 
 /** Reads a stored picture of a vehicle licence again, for what its record lacks. Silent when that fails. */

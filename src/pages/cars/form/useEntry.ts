@@ -9,6 +9,7 @@ import { whenShown } from '@/composables/whenShown'
 import { config } from '@/config'
 import { carEntry } from '@/config/carEntry'
 import { ask, goBack, onEvent, useOnTop } from '@/frame'
+import { CAR_VIEWS } from '@/shared/car/cars'
 import { isSameModel, modelDataFields, modelDisplacement, modelFields } from '@/shared/car/form/model'
 import { useContacts } from '@/shared/car/form/useContacts'
 import { useMerchantPlaces } from '@/shared/car/form/useMerchantPlaces'
@@ -18,6 +19,7 @@ import { useMarketRules } from '@/shared/market/marketRules'
 import { displacementText } from './bodies'
 import type { CarRecord } from './carRecord'
 import { carChecks, type Demands, type EditRight, editRight, isFull } from './checks'
+import { passOn } from './latePictures'
 import { useWholesaleRight } from './useWholesaleRight'
 import { useWorth } from './useWorth'
 
@@ -32,6 +34,9 @@ declare module '@/frame/events' {
 const HIGH_PRICE = 100
 const PRICES = { onlinePriceCents: '零售价', newCarGuidePriceCents: '新车指导价' }
 
+/** What is photographed on the first page. */
+const PICTURES = ['coverUrl', 'nameplateUrl', 'identityInUrl', ...CAR_VIEWS.map(([name]) => name)] as const
+
 interface EntrySettings extends Pick<FormSettings<CarRecord, unknown>, 'send' | 'then' | 'guard'> {
   start: CarRecord
   /** A new car; otherwise a stored one is changed. */
@@ -43,6 +48,8 @@ interface EntrySettings extends Pick<FormSettings<CarRecord, unknown>, 'send' | 
   oldContact?: { linkMan?: string | null; linkPhone?: string | null }
   /** Is the contract area to be asked for a free place? */
   counted: (service: MarketService, car: CarRecord) => boolean
+  /** The code of the first picture. */
+  first: () => number | null | undefined
   /** What the page's own look-ups have found. */
   own?: () => Partial<Pick<Demands, 'barred' | 'ownReport' | 'fee' | 'showFee'>>
 }
@@ -55,6 +62,7 @@ export function useEntry({
   oldVin,
   oldContact,
   counted,
+  first,
   own,
   ...settings
 }: EntrySettings) {
@@ -100,8 +108,10 @@ export function useEntry({
     ...settings,
     checks: carChecks(demands),
     question: () => sureOfPrices(),
+    handsOn: (record) => (isFull(record, adds) ? PICTURES : []),
     send(record, answer) {
       gone = true
+      passOn(form, first)
       return settings.send(record, answer)
     },
     event: 'refreshAction',
