@@ -87,6 +87,21 @@ it('lets several cars leave at once, ten at most', async () => {
     .slice(2, 10)
     .forEach((box) => box.click())
   await app.wait('已选 2 台')
+  // Behind another filter they stay ticked, but not once a colleague has decided.
+  boxes()[2]!.click()
+  const decided = cars.rows
+    .filter((car) => [car.marketId, car.state, car.examineState, car.frozenStatus].join() === '671,4,3,0')
+    .sort((a, b) => b.createdAt.localeCompare(a.createdAt))[2]!
+  await app.tap('车架号')
+  await app.type('请输入车架号后六位', decided.vin.slice(-6))
+  await app.tap('确定')
+  await app.wait('共找到 1 个')
+  expect(app.text()).toContain('已选 3 台')
+  await app.tap('清空')
+  await app.wait(`共找到 ${waiting.length + 2} 个`)
+  Object.assign(decided, { state: '0', examineState: '5' })
+  emitEvent('refreshAction')
+  await app.wait('已选 2 台')
   await app.tap('驳回')
   await app.tap('确定')
   const [rejected] = app.calls('/carInfo/toOutEejectList')
@@ -94,7 +109,7 @@ it('lets several cars leave at once, ten at most', async () => {
     { carId: expect.any(String), rejectContent: '批量驳回' },
     { carId: expect.any(String), rejectContent: '批量驳回' },
   ])
-  expect(app.text()).toContain(`共找到 ${waiting.length} 个`)
+  expect(app.text()).toContain(`共找到 ${waiting.length - 1} 个`)
 
   await app.tap('批量审核')
   for (const box of boxes().slice(0, 2)) box.click()
