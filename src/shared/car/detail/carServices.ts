@@ -266,6 +266,7 @@ export function carServices(detail: CarDetail, secondHandMarket = true): Action<
           return { ...frozen, message: frozen.message && `冻结失败[${frozen.message}]` }
         return updateFinanceCar({ id: car.id, financeCar: '1' })
       },
+      trace: changes('financeCar'),
       done: '操作成功',
       refused: 'close',
     },
@@ -277,6 +278,7 @@ export function carServices(detail: CarDetail, secondHandMarket = true): Action<
       when: (car) => car.financeCar === '1',
       question: () => ({ title: '解除金融车', text: '是否解除金融车', yes: '确认' }),
       run: (car) => updateFinanceCar({ id: car.id, financeCar: '0' }),
+      trace: changes('financeCar'),
       done: '操作成功',
       refused: 'close',
     },
