@@ -14,6 +14,6 @@ test('a merchant binds the second-hand market in its own page, and no other page
   await page.evaluate(() => (window as unknown as { phone: { happen(name: string): void } }).phone.happen('backKey'))
   await tapOutside(page, '同意授权')
   await outside.getByText('绑定成功').waitFor()
-  await see(page, '商品管理')
+  await see(page, '新增同步')
   expect(await page.locator('iframe').count()).toBe(0)
 })

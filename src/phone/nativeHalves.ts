@@ -139,3 +139,28 @@ export function takesBackKey() {
   }
   return true
 }
+
+/** What albums hold beside small JPEGs: other phones cannot show the first, and servers take none of them as they are. */
+export const ALBUM = {
+  'HEIC 照片': () => photo(400, 'IMG_0001.HEIC', 'image/heic'),
+  '1200 万像素照片': () => photo(4000, 'IMG_0002.JPG', 'image/jpeg'),
+  '100 MB 视频': async () => {
+    const film = await (await fetch('/host/videos/sample.mp4')).arrayBuffer()
+    // Room that no player looks at.
+    const room = new Uint8Array(100_000_000)
+    new DataView(room.buffer).setUint32(0, room.length)
+    room.set(new TextEncoder().encode('free'), 4)
+    return new File([film, room], 'VID_0003.mp4', { type: 'video/mp4' })
+  },
+}
+async function photo(width: number, name: string, type: string) {
+  const canvas = Object.assign(document.createElement('canvas'), { width, height: width * 0.75 })
+  const pen = canvas.getContext('2d')!
+  for (let x = 0; x < width; x += 8)
+    for (let y = 0; y < canvas.height; y += 8) {
+      pen.fillStyle = `hsl(${Math.random() * 360} 60% 60%)`
+      pen.fillRect(x, y, 8, 8)
+    }
+  const content = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 1))
+  return new File([content!], name, { type })
+}

@@ -25,6 +25,7 @@ it('stores a video, plays it and takes it out again', async () => {
   await open()
   panel.next.video = new File(['x'], 'car.mp4')
   await app.tap('上传车辆视频')
+  await app.tap('从相册选择')
   await app.tap('播放车辆视频')
   await app.tap('关闭')
   await app.tap('删除视频')
