@@ -18,8 +18,8 @@ function seen({ user }: Ask, id: unknown) {
   const clue = clues.find(id)
   return clue && sees(user, clue) ? clue : refuse('线索不存在')
 }
-const add = (clue: Clue, merchantId?: string) => {
-  const push = pushed(clue, merchants.find(merchantId))
+const add = (clue: Clue, merchantId?: string, marketId?: string) => {
+  const push = pushed(clue, merchants.find(merchantId), null, marketId)
   // Nobody gets a clue twice.
   if (!cluePushes.find(push.id)) cluePushes.add(push)
 }
@@ -46,7 +46,7 @@ function push(ask: Ask) {
         .map((carsId) => seen(ask, carsId)),
     }
   })
-  for (const { merchant, clues } of wanted) for (const clue of clues) add(clue, merchant?.merchantId)
+  for (const { merchant, clues } of wanted) for (const clue of clues) add(clue, merchant?.merchantId, market!.marketId)
   return told('推送成功')
 }
 

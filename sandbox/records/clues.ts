@@ -130,8 +130,14 @@ export function enteredClue(given: Partial<Clue> & Pick<Clue, 'marketId' | 'sell
   })
 }
 
-export function pushed(clue: Clue, merchant?: Merchant, merchantStaffName: Text = null): CluePush {
-  const { marketId, marketName } = markets.find(merchant?.marketId ?? clue.marketId)!
+/** `market` is another one than the clue's own. */
+export function pushed(
+  clue: Clue,
+  merchant?: Merchant,
+  merchantStaffName: Text = null,
+  market = clue.marketId,
+): CluePush {
+  const { marketId, marketName } = markets.find(merchant?.marketId ?? market)!
   const { merchantId = null, merchantName = null } = merchant ?? {}
   return {
     id: hexId('push', clue.carsId, merchantId ?? marketId),

@@ -1,6 +1,7 @@
 import { type ClueNode, getMarketArr, selectMarMerByTreeByMarketId } from '@/api/clues'
 import { useLatest } from '@/composables/useLatest'
 import { hideLoading, loading, toast } from '@/frame'
+import { told } from '@/frame/layers'
 import { me } from '@/session/me'
 import { powerFrom } from '@/session/power'
 
@@ -20,10 +21,12 @@ export function useDealers(carsId: string) {
     async dealersOf({ id }: ClueNode) {
       const dealers = known.get(id)
       if (dealers) return dealers
+      const heard = told.count
       loading()
       const reply = await selectMarMerByTreeByMarketId({ carsId, marketId: id })
       hideLoading()
-      if (reply?.code !== 200) return void (reply && toast(reply.message))
+      if (reply?.code !== 200)
+        return void ((reply || told.count === heard) && toast(reply?.message ?? '加载失败，请重试'))
       known.set(id, reply.result ?? [])
       return known.get(id)!
     },
