@@ -128,8 +128,8 @@ export async function hasEnded(run: Pick<RunOrder, 'id' | 'orderSn'>) {
   const order = await present(run)
   return order !== undefined && !(order && isOpen(order))
 }
-/** A car without an order: the inspection that was begun so and not finished, if the user means that car, else a fresh one. */
-export async function startInspection() {
+/** A car without an order: the inspection that was begun so and not finished, if the user means it, else a fresh one. */
+export async function startInspection(): Promise<unknown> {
   const run = runs().find((one) => one.type === 'new' && isMine(one))
   if (!run) return goWindow(START)
   loading()
@@ -137,7 +137,7 @@ export async function startInspection() {
   if (order === undefined) return toast('暂时无法核对，请稍后再试')
   if (!order || !isOpen(order)) {
     dropRun(run.orderSn)
-    return goWindow(START)
+    return startInspection()
   }
   const parts = ['', order.currentPlateNumber || order.vin || '', '的检测尚未完成'] as const
   const goesOn = await askWay({ title: '发起检测', parts, yes: '继续检测', no: '检测新车' })
