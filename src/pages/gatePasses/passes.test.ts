@@ -47,8 +47,11 @@ test('cars are booked out and in by those who may', async () => {
   await app.wait('共25（')
   await app.tap('已在库')
   await app.tap('操作出库')
+  const { id } = serviceCars.rows.find(({ isState, marketId }) => isState === '0' && marketId === '671')!
+  app.next({ path: `/gateManage/isStateCarService/${id}/1`, lost: true })
   await app.tap('确定')
-  await app.wait('出库成功')
+  await app.wait('操作成功')
+  expect(serviceCars.find(id)!.isState).toBe('1')
 })
 
 test('a pass whose deletion got no answer is gone, and the user is told so', async () => {
