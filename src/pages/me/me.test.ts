@@ -89,6 +89,17 @@ test('another account takes over whole, or not at all', async () => {
   expect(app.calls().at(-1)?.user).toBe('fangshop')
 })
 
+test('who hears nothing of his new password is told that it may hold', async () => {
+  const app = await openApp('merchan', setting('changePassword'))
+  await app.type('请输入原始密码', 'Market123')
+  for (const hint of ['请输入新密码', '请再次输入密码']) await app.type(hint, 'Lanyu2027')
+  app.next({ path: '/sys/user/password', lost: true })
+  await app.tap('修改密码', 1)
+  await app.wait('可能已经成功')
+  await app.tap('修改密码', 1)
+  await app.wait('是否再次提交？')
+})
+
 test('a new password ends the session and what was remembered with the old one', async () => {
   const app = await openApp('merchan', setting('changePassword'))
   const mobile = storage.get<string>('mobile')!
