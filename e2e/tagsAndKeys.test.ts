@@ -69,7 +69,9 @@ test('the code on a saved price tag leads to its car; without data nothing is sa
   await tap(page, '重新加载')
   const allowAlbum = (right: number) =>
     page.evaluate((given) => {
-      const { phone } = window as unknown as { phone: { panel: { permissions: Record<string, number> } } }
+      const { phone } = window as unknown as { phone: { panel: { os: string; permissions: Record<string, number> } } }
+      // Android asks nobody.
+      phone.panel.os = 'ios'
       phone.panel.permissions.WRITE_EXTERNAL_STORAGE = given
     }, right)
   await allowAlbum(-1)

@@ -1,3 +1,4 @@
+import { os } from './device'
 import { bridge, native, standIn } from './native'
 import { nextAnswer, noted, panel } from './panel'
 
@@ -145,7 +146,9 @@ export async function openFile(path: string, contentType?: string) {
 export async function saveToAlbum(path: string) {
   if (standIn) {
     noted('album', path)
-    if ((panel.permissions.WRITE_EXTERNAL_STORAGE ?? 1) !== 1) throw new Error('no access to the album')
+    // Android lets every app add to the album.
+    if (os() === 'ios' && (panel.permissions.WRITE_EXTERNAL_STORAGE ?? 1) !== 1)
+      throw new Error('no access to the album')
   }
   if (!native) {
     const link = document.createElement('a')

@@ -36,6 +36,13 @@ describe('in a browser', () => {
     expect(opened).toHaveBeenCalledOnce()
   })
 
+  test('what no phone would take is refused at the desk too', async () => {
+    const { Camera, views } = await import('./nativeHalves')
+    await expect(Camera.requestPermissions({ permissions: ['album' as 'photos'] })).rejects.toThrow()
+    const page = { url: 'about:blank', preShowScript: 'x' } as Parameters<typeof views.openWebView>[0]
+    await expect(views.openWebView(page)).rejects.toThrow('isPresentAfterPageLoad')
+  })
+
   test('passwords stay out of the browser storage', async () => {
     await secureStore.set('market', 'Secret1')
     expect(await secureStore.get('market')).toBe('Secret1')
