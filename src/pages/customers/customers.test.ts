@@ -42,10 +42,9 @@ test('a change of the wishes loses nothing of what was stored', async () => {
     await goWindow(`${EDITS}/updataInfo`, { id: before.id as string })
     await app.type('最高价', '66')
     await app.tap('提交')
-    await app.wait('修改成功')
+    await app.wait(() => named(name).budgetMaxPrice === '66')
     const after = named(name) as unknown as Record<string, unknown>
     for (const field of fields.split(' ')) expect(after[field] || '', `${name} ${field}`).toEqual(before[field] || '')
-    expect(after.budgetMaxPrice).toBe('66')
   }
 })
 
