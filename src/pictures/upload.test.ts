@@ -12,6 +12,7 @@ import { uploadImg, uploadImgAutohome, uploadImgLyAndBank, uploadVideo } from '.
 
 vi.mock('@/frame', async (original) => ({ ...(await original<object>()), reLaunch: vi.fn() }))
 vi.mock('@/components/asked/ActionSheet.vue', () => ({ default: {} }))
+vi.mock('./film', () => ({ fitVideo: async (path: string) => path }))
 vi.mock('@/phone/pictures', async (original) => ({
   ...(await original<object>()),
   pickPictures: vi.fn(),
@@ -113,11 +114,12 @@ it('sends a portal picture to both stores, or counts it as failed', async () => 
 })
 
 it.each([
-  [20 * MB, 1, ''],
-  [20 * MB + 1, 0, '视频过大，请重新录制'],
-])('takes a video of %i bytes: %i', async (size, sent, text) => {
+  [20 * MB, 20 * MB, 1, ''],
+  [20 * MB + 1, 20 * MB + 1, 0, '视频过大，请重新录制'],
+  [100 * MB, 19 * MB, 1, ''],
+])('takes a video of %i bytes, which can be made one of %i: %i', async (size, least, sent, text) => {
   vi.mocked(pickVideo).mockResolvedValue(picture('film'))
-  vi.mocked(fileSize).mockResolvedValue(size)
+  vi.mocked(fileSize).mockResolvedValueOnce(size).mockResolvedValue(least)
   await uploadVideo('/x', vi.fn())
   expect([calls.length, notice.text]).toEqual([sent, text])
 })
