@@ -136,7 +136,7 @@ export function useInspectionOrder(carId: string, offered = Object.keys(ORDERS))
         const car = await getCarInfos(carId)
         const more = car && member?.(car)
         const call = async () => orderInspection(company, car!, kind, more)
-        const reply = car && (await once(call, () => tracedBy(car.vin, more?.createBy)))
+        const reply = car && (await once(() => tracedBy(car.vin, more?.createBy))(call))
         if (reply) toast(reply.message)
         placed = reply?.code === 200
       },

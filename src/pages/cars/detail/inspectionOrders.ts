@@ -38,7 +38,7 @@ export async function orderInspection(car: Car, once: ReturnType<typeof useOnce>
     async act() {
       const own = company === '4' ? { address: undefined } : undefined
       const call = async () => order(company, car, chosen.kind, own)
-      const reply = await once(call, () => tracedBy(car.vin))
+      const reply = await once(() => tracedBy(car.vin))(call)
       if (reply) toast(reply.message)
       placed = reply?.code === 200
       // This company answers once: another try is a new order.
