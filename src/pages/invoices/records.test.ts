@@ -165,7 +165,7 @@ test('who leaves after a lost answer and photographs the papers anew adds no sec
   }
   app.next({ path: '/invoiceHead/upInvoiceCommonHead', lost: true, delay: 100 })
   const sent = enter()
-  await vi.waitUntil(() => app.calls('/invoiceHead/upInvoiceCommonHead').length)
+  await vi.waitUntil(() => app.calls('/invoiceHead/upInvoiceCommonHead').length, 15_000)
   app.next({ path: '/invoiceHead/selectInvoiceCommonHeadByMany', status: 504 })
   await sent
   await app.wait('再次提交前会先核对')

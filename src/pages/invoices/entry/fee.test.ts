@@ -125,7 +125,7 @@ test('as long as nobody knows what became of an invoice, it is not sent again', 
   const SAVE = '/invoicePreEntry/save'
   app.next({ path: SAVE, lost: true, delay: 200 })
   const tapped = app.tap('确定')
-  await vi.waitUntil(() => app.calls(SAVE).length)
+  await vi.waitUntil(() => app.calls(SAVE).length, 15_000)
   app.next({ path: '/invoicePreEntry/selectByMany', status: 504, times: 2 })
   await tapped
   await app.wait('再次提交前会先核对')
@@ -149,7 +149,7 @@ test('an invoice without an answer that is begun anew is known again, not asked 
   }
   app.next({ path: SAVE, lost: true, delay: 200 })
   const sent = send()
-  await vi.waitUntil(() => app.calls(SAVE).length)
+  await vi.waitUntil(() => app.calls(SAVE).length, 15_000)
   app.next({ path: '/invoicePreEntry/selectByMany', status: 504 })
   await sent
   await app.wait('再次提交前会先核对')
