@@ -113,7 +113,7 @@ test('who leaves after a lost answer and begins anew pays the order that he has 
   await goBack()
   await open()
   await app.tap('立即支付')
-  await app.wait(() => !!app.page.querySelector('iframe'))
+  await app.wait(() => !!document.querySelector('iframe'))
   expect(reportOrders.rows.length).toBe(before + 1)
 })
 
