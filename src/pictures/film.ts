@@ -7,9 +7,8 @@ const LONGEST_SIDE = 1280
 /** A copy of a video that fits the limit in bytes. Fails for one that is too long, and on phones that cannot write it. */
 export async function fitVideo(path: string, limit: number) {
   // Named one by one, so that the rest of the package stays out.
-  const { BlobSource, BufferTarget, Conversion, Input, MP4, Mp4OutputFormat, Output, QTFF, Quality } = await import(
-    'mediabunny' as string
-  )
+  const { BlobSource, BufferTarget, Conversion, Input, MP4, Mp4OutputFormat, Output, QTFF, Quality } =
+    await import('mediabunny')
   const source = await readFile(path)
   const input = new Input({ formats: [MP4, QTFF], source: new BlobSource(source) })
   const bitrate = Math.round((limit * 8 * 0.9) / (await input.computeDuration())) - SOUND
@@ -34,10 +33,7 @@ export async function fitVideo(path: string, limit: number) {
     },
   })
   // What was said counts as much as what is seen.
-  if (
-    !conversion.isValid ||
-    conversion.discardedTracks.some((left: { track: { type: string } }) => left.track.type === 'audio')
-  )
+  if (!conversion.isValid || conversion.discardedTracks.some(({ track: { type } }) => type === 'audio'))
     throw new Error('no copy')
   await conversion.execute()
   return keepFile(new File([target.buffer!], source.name.replace(/(\.\w+)?$/, '.mp4'), { type: 'video/mp4' }))
