@@ -137,11 +137,11 @@ export function usePayment(settings: PaymentSettings) {
 
   async function payOnline() {
     const isNew = !orderId.value
-    const since = justNow()
+    // Also for who leaves before the answer has come.
+    doubt(justNow())
     loading()
     const reply = await settings.begin(orderId.value)
     if (!reply) {
-      doubt(since)
       if (await isSettled()) return
       if (isNew && orderId.value && isGood()) return show()
       return toast(isNew && !orderId.value ? '提交没有成功，请重试' : '没有收到回答，请重试')
