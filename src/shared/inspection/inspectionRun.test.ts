@@ -72,7 +72,7 @@ test('an unfinished inspection is named, and gives way to the next car or once i
   startRun(runOf(order), true)
   await goOn()
   expect(app.query).toMatchObject({ orderSn: order.orderSn, id: order.id })
-  await goOn('检测新车')
+  await goOn('检测其他车辆')
   expect([app.route, app.query]).toEqual([START, {}])
   expect(findRun(order.orderSn!)).toBeDefined()
   happen('inspectionCancelled', order.id)

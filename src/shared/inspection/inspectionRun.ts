@@ -140,7 +140,7 @@ export async function startInspection(): Promise<unknown> {
     return startInspection()
   }
   const parts = ['', order.currentPlateNumber || order.vin || '', '的检测尚未完成'] as const
-  const goesOn = await askWay({ title: '发起检测', parts, yes: '继续检测', no: '检测新车' })
+  const goesOn = await askWay({ title: '发起检测', parts, yes: '继续检测', no: '检测其他车辆' })
   if (goesOn === undefined) return
   if (!goesOn) return goWindow(START)
   storage.set(KEY, order.id)
