@@ -1,10 +1,13 @@
-import { certificationResults } from '@/api/mailtruck'
+import { type Certification, certificationResults } from '@/api/mailtruck'
 import { ask, goWindow } from '@/frame'
 import { resultOf } from '@/server/request'
 
 /** The certification of an inspection order, with its number as it is printed. */
-export async function certificationResult(orderSn: string) {
-  const record = resultOf(await certificationResults(orderSn))?.[0]
+export const certificationResult = async (orderSn: string) =>
+  certificationOf(resultOf(await certificationResults(orderSn)))
+
+export function certificationOf(records: Certification[] | null | undefined) {
+  const record = records?.[0]
   if (!record) return
   const { noSeriousAccident, noBurningAccident, noBubbleAccident, marketAbbreviation, createDate, countTotal } = record
   const day = String(createDate ?? '')

@@ -129,7 +129,6 @@ export function useEntry({
     merchantId,
     place: car,
     keeps: !adds,
-    retries: adds ? 4 : 0,
     counted: () => counted(market.switches, car),
     wait,
   })

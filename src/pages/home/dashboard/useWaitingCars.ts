@@ -1,5 +1,6 @@
 import { computed, onScopeDispose } from 'vue'
 
+import { useTried } from '@/composables/useNextTry'
 import { config } from '@/config'
 import { type Chosen, getChuRuCar, lastWaiting } from '@/shared/menu/waitingCars'
 import { token } from '@/shared/signIn/session'
@@ -16,7 +17,7 @@ export function useWaitingCars(
   market: () => Chosen | undefined,
   { alert = true, every = config.durationTimeUpdate } = {},
 ) {
-  const check = () => getChuRuCar(alert, market())
+  const check = useTried(async () => (await getChuRuCar(alert, market())) ?? lastWaiting())
 
   let timer: ReturnType<typeof setInterval> | undefined
   let gone = false

@@ -2,8 +2,10 @@ import { computed, reactive, ref, shallowRef, watch } from 'vue'
 
 import type { ReportEdition } from '@/api/reportOrders'
 import type { AnswerState } from '@/composables/answer'
+import { useTried } from '@/composables/useNextTry'
 import { goWindow, loading, toast } from '@/frame'
 import type { Query } from '@/frame/query'
+import { isUnasked } from '@/frame/unasked'
 import { type Paged, type Reply, resultOf } from '@/server/request'
 
 import { PAYMENT } from '../orders/useReportActions'
@@ -34,14 +36,15 @@ export function useEditions(ask: EditionCall, active: () => boolean) {
   const editions = shallowRef<ReportEdition[]>([])
   const chosen = ref(0)
   const state = ref<AnswerState>('busy')
-  async function reload() {
-    state.value = 'busy'
+  const reload = useTried(async () => {
+    if (!isUnasked()) state.value = 'busy'
     loading()
     const reply = await ask({ pageNum: 1, pageSize: 100 })
     const list = resultOf(reply)?.list
     state.value = reply?.code === 200 ? 'empty' : 'failed'
     if (list?.length) editions.value = list
-  }
+    return reply
+  })
   watch(active, (isActive) => isActive && void reload(), { immediate: true })
   return {
     answer: reactive({ state, result: editions, reload }),

@@ -138,7 +138,6 @@ export function useCarStep(record: CarStep, wait: Wait) {
     marketId: () => record.marketId,
     merchantId: () => (entersStock(record) ? record.merchantId : null),
     place: record,
-    retries: 4,
     wait,
   })
   const contacts = useContacts({
