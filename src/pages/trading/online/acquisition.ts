@@ -136,11 +136,20 @@ export function takeCar(record: CarStep, car: Car, typed = false) {
   record.plateState = plateKind(record)
 }
 
+/** What the page knows of an order by itself. */
+const NOT_TAKEN = ['id', 'carStatus', 'auditStatus', 'plateState']
+/** What the first step has stored in an order, and others may have changed. */
+export function storedStep(order: object): Partial<CarStep> {
+  const given = order as Fields
+  const held = Object.keys(newCarStep()).filter((key) => !NOT_TAKEN.includes(key) && !verifyFunc(given[key]))
+  return Object.fromEntries(held.map((key) => [key, String(given[key])]))
+}
+
 /** Puts a saved order into the record. Of a car that is `inStock` only the stock knows the data. */
 export function takeOrder(record: CarStep, order: PurchaseOrder, inStock = !!order.carId) {
   const entered = order.isCarBuyType === '1' && order.isCarEnterSys === '1'
   const given: Fields = { ...order, ...(entered && { isCarBuyType: '0' }) }
-  const fixed = ['id', 'carStatus', 'auditStatus', 'plateState', ...(inStock ? CAR_FIELDS : [])]
+  const fixed = [...NOT_TAKEN, ...(inStock ? CAR_FIELDS : [])]
   for (const key of Object.keys(record) as (keyof CarStep)[])
     if (!fixed.includes(key) && !verifyFunc(given[key])) write(record, key, given[key])
   if (!inStock) {
