@@ -1,7 +1,7 @@
 import type { CheckGroup } from '@/api/testingProcess'
 import { ifCarCode } from '@/common/checks'
 import { carYears } from '@/common/dates'
-import { chooseRow } from '@/composables/asks'
+import { chooseDate, chooseRow } from '@/composables/asks'
 import type { FormRow } from '@/composables/formRows'
 import { blank, type Check, checksWhen } from '@/composables/useForm'
 import { config } from '@/config'
@@ -134,7 +134,18 @@ export function carRows({ has, drives, priced, chooseModel, readLicence }: Asked
       ...place('vehicleOwnership', '请选择车辆归属地'),
     },
     licensedAt: { kind: 'date', by: 'month', label: '初登日期', key: 'licensedAt', ...carYears() },
-    dateEntry: { kind: 'date', by: 'month', label: '出厂日期', key: 'dateEntry', ...carYears() },
+    dateEntry: {
+      kind: 'pick',
+      label: '出厂日期',
+      key: 'dateEntry',
+      hint: '请选择日期',
+      // Most cars are registered in the year they were built.
+      async pick({ dateEntry, licensedAt }) {
+        const value = dateEntry || licensedAt
+        const date = await chooseDate({ title: '请选择出厂日期', kind: 'month', value, ...carYears() })
+        return date ? { dateEntry: date } : undefined
+      },
+    },
     exteriorColorName: {
       kind: 'list',
       label: '车身颜色',
