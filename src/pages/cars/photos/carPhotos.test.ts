@@ -37,12 +37,14 @@ test('standard photographs find their places, and are saved once', async () => {
   await app.wait(() => !!app.page.querySelector('img[src="/host/console.jpg"]'))
   await app.photograph('左前门框')
   await app.wait(() => app.calls('/car/uploadCar').length === 1)
+  // A colleague takes a better one meanwhile.
+  await getCsCarImgByMany({ carId: car!.id, photoArr: [{ ...saved, imgUrl: '/host/newer.jpg' }] })
   await app.tap('提交')
   await app.tap('提交')
-  const calls = app.calls('/carImg/getCsCarImgByMany').slice(1)
+  const calls = app.calls('/carImg/getCsCarImgByMany').slice(2)
   expect(calls).toHaveLength(1)
   expect(calls[0]!.body.photoArr).toMatchObject([
-    { id: 's1', name: '中控台照片' },
+    { id: 's1', name: '中控台照片', imgUrl: '/host/newer.jpg' },
     { name: '左前门框', carId: car!.id },
   ])
   await app.wait(() => app.route === EMPTY)
