@@ -74,12 +74,13 @@ export async function sendDraft(id: string, body: Kept, basis?: Held): Promise<R
 }
 
 /** The same, but asks where it is another one by now. Closed, the question comes again at the next occasion. */
-export async function saveDraft(id: string, body: Kept, basis?: Held, no = '不再保留'): Promise<Reply | undefined> {
+export async function saveDraft(id: string, body: Kept, basis?: Held, no = '放弃'): Promise<Reply | undefined> {
   const reply = await sendDraft(id, body, basis)
   if (reply?.code !== CHANGED) return reply
   const { message, result } = reply
-  const [way, yes] = result ? ['用手机中的草稿覆盖', '覆盖'] : ['重新保存手机中的草稿', '重新保存']
-  const parts = ['', nameOf(body) || '该草稿', ` ${message}，是否${way}？`] as const
+  const [way, yes] = result ? ['用您填写的内容覆盖', '覆盖'] : ['重新保存', '重新保存']
+  const name = nameOf(body)
+  const parts = ['', name, `${name ? '的' : '该'}草稿${message}，是否${way}？`] as const
   const goesOn = await askWay({ title: '草稿已变化', parts, yes, no })
   if (goesOn === false) forgetDraft(id)
   if (!goesOn) return reply

@@ -236,7 +236,7 @@ test('a draft that a colleague has changed or deleted is not written over withou
   expect(stored()).toBeUndefined()
   await goWindow('/pages/ticket/draftsPage/draftsListPage')
   await app.wait('已被删除')
-  await app.tap('不再保留')
+  await app.tap('放弃')
   await goBack()
   await goWindow('/pages/ticket/draftsPage/draftsListPage')
   await app.quiet()
