@@ -3,10 +3,11 @@ import { topPage } from '@/frame/stack'
 import { keepFile } from '@/phone/files'
 import { compressImgK } from '@/pictures/shrink'
 
-import { drawing, inTime } from './drawing'
+import { drawBlock, inTime, jpegOf } from './drawing'
 
-/** A messenger takes cards with a picture of at most 20 KB. */
+/** A messenger takes cards with a picture of at most 20 KB, which has room for so many dots across, but not for more. */
 const CARD_LIMIT = 20_480 / 1_048_576
+const CARD_WIDTH = 520
 
 /** Draws the upper half of the page into a small picture for a shared card; null when that fails. */
 export async function captureView(done?: (path: string | null) => void) {
@@ -32,18 +33,12 @@ async function draw(root: HTMLElement | undefined) {
     const isBeside = place && node.localName === 'img' && (place.left >= right || place.right <= left)
     return !place || (place.top < top + height / 2 && !isBeside)
   }
-  const { toCanvas } = await drawing(root, inSight)
-  const whole = await toCanvas(root, {
-    // Long lists would take their time, and sheets are no part of the page.
-    filter: (node) => !node.matches?.('.van-popup, .van-overlay') && inSight(node),
-    // A picture that cannot be drawn is left out.
-    onImageErrorHandler: () => {},
-    skipFonts: true,
-  })
+  // Long lists would take their time, and sheets are no part of the page.
+  const filter = (node: Element) => !node.matches?.('.van-popup, .van-overlay') && inSight(node)
+  const whole = await drawBlock(root, { filter, pixelRatio: CARD_WIDTH / root.offsetWidth }, inSight)
   const half = document.createElement('canvas')
   half.width = whole.width
   half.height = Math.round(whole.height / 2)
   half.getContext('2d')!.drawImage(whole, 0, 0)
-  const picture = await new Promise<Blob | null>((resolve) => half.toBlob(resolve, 'image/jpeg', 0.9))
-  return picture && compressImgK(keepFile(picture, 'page.jpg'), 90, CARD_LIMIT)
+  return compressImgK(keepFile(await jpegOf(half, 0.9), 'page.jpg'), 90, CARD_LIMIT)
 }
