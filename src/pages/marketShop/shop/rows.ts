@@ -4,6 +4,7 @@ import { carYears } from '@/common/dates'
 import { chooseCity } from '@/composables/asks'
 import type { FormRow } from '@/composables/formRows'
 import { toast } from '@/frame'
+import { inWords } from '@/server/request'
 
 interface Asked {
   city: string | null
@@ -63,7 +64,7 @@ export const codeRow = <T extends Asked>(): FormRow<T> => ({
   words: (left) => (left === null ? '正在发送' : `重新获取${Math.min(left, 59)}`),
   async send({ linkmanPhone }) {
     if (!isPhone(linkmanPhone)) return toast('请填写正确手机号')
-    const reply = await sendCode({ linkmanPhone })
+    const reply = await inWords(() => sendCode({ linkmanPhone }))
     if (reply) toast(reply.message)
     return !!reply
   },

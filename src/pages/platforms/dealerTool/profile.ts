@@ -2,6 +2,7 @@ import { bindingSendMsg } from '@/api/souche'
 import { getMeInfo } from '@/api/sysUser'
 import { isPhone } from '@/common/checks'
 import { loading, toast } from '@/frame'
+import { inWords } from '@/server/request'
 import { merchantSide } from '@/session/power'
 import { useMeinfo } from '@/store'
 
@@ -17,7 +18,7 @@ export async function sendCode(phone: string) {
   if (!phone.trim()) return void toast('请输入手机号')
   if (!isPhone(phone)) return void toast('请输入正确的手机号')
   loading()
-  const reply = await bindingSendMsg(phone)
+  const reply = await inWords(() => bindingSendMsg(phone))
   if (reply) toast(reply.code === 200 ? '发送成功' : reply.message)
   return reply?.code === 200
 }
