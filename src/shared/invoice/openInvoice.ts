@@ -1,6 +1,7 @@
 import { boxInfo } from '@/api/invoice'
 import { goWindow, loading, redirectTo, toast } from '@/frame'
 import type { Query } from '@/frame/query'
+import { isUnasked } from '@/frame/unasked'
 import { resultOf } from '@/server/request'
 import { marketRules } from '@/shared/market/marketRules'
 
@@ -15,8 +16,9 @@ export const editInvoice = ({ id, marketId }: { id: string; marketId: string }, 
 /** The form that a market uses: with signing from afar, or without. Nothing when that could not be learned. */
 export async function formOf(marketId: string | null | undefined) {
   const rules = marketRules(marketId)
-  if (rules.state !== 'known') loading()
-  if (!(await rules.ready())) return void toast(rules.message || '网络异常，请重试')
+  const isQuiet = isUnasked()
+  if (rules.state !== 'known' && !isQuiet) loading()
+  if (!(await rules.ready())) return void (isQuiet || toast(rules.message || '网络异常，请重试'))
   const step = rules.switches.isRemoteRealNameAuth === '1'
   return `/pages/ticket/addTicket/${step ? 'addTicketStepPage' : 'addTicketFinalPage'}`
 }
