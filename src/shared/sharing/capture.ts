@@ -1,12 +1,10 @@
 import { hideLoading, loading } from '@/frame'
 import { topPage } from '@/frame/stack'
-import { keepFile } from '@/phone/files'
-import { compressImgK } from '@/pictures/shrink'
 
-import { drawBlock, inTime, jpegOf } from './drawing'
+import { drawBlock, inTime } from './drawing'
 
 /** A messenger takes cards with a picture of at most 20 KB, which has room for so many dots across, but not for more. */
-const CARD_LIMIT = 20_480 / 1_048_576
+const CARD_LIMIT = 20_480
 const CARD_WIDTH = 520
 
 /** Draws the upper half of the page into a small picture for a shared card; null when that fails. */
@@ -40,5 +38,9 @@ async function draw(root: HTMLElement | undefined) {
   half.width = whole.width
   half.height = Math.round(whole.height / 2)
   half.getContext('2d')!.drawImage(whole, 0, 0)
-  return compressImgK(keepFile(await jpegOf(half, 0.9), 'page.jpg'), 90, CARD_LIMIT)
+  for (let quality = 0.9; quality > 0; quality -= 0.1) {
+    const picture = half.toDataURL('image/jpeg', quality)
+    if (picture.length * 0.75 <= CARD_LIMIT) return picture
+  }
+  return null
 }

@@ -1,5 +1,5 @@
-import { removeFile, toDataUrl } from '@/phone/files'
-import { compressPicture } from '@/phone/pictures'
+import { readFile, toDataUrl } from '@/phone/files'
+import { canvasOf } from '@/phone/pictures'
 
 /** Dots for each of the screen's: a code in the picture must still be readable. */
 export const FINENESS = 3
@@ -18,9 +18,8 @@ async function hold(picture: HTMLImageElement) {
   if (wide * high < PHOTO || scale >= 1) picture.src = await toDataUrl(src)
   else {
     const size = { width: Math.round(wide * scale), height: Math.round(high * scale) }
-    const copy = await compressPicture(src, { quality: 90, ...size })
-    picture.src = await toDataUrl(copy)
-    void removeFile(copy)
+    // At once: a busy browser lets `toBlob` wait for seconds each time.
+    picture.src = (await canvasOf(await readFile(src), size)).toDataURL('image/jpeg', 0.9)
   }
   await picture.decode()
 }
