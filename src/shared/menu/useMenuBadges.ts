@@ -2,8 +2,7 @@ import { computed, reactive } from 'vue'
 
 import { getDendingCarCount, selectInsInfoByMany } from '@/api/homeAppCount'
 import type { Market } from '@/api/market'
-import { whenShown } from '@/composables/whenShown'
-import { onEvent } from '@/frame'
+import { afterSending } from '@/composables/whenShown'
 import { storage } from '@/phone/storage'
 
 import { lastWaiting, recountWaiting, type WaitingCars } from './waitingCars'
@@ -29,7 +28,7 @@ export function useMenuBadges() {
     const { market: marketId, marketName } = lastWaiting() ?? {}
     return marketId && marketName ? { marketId, marketName } : undefined
   })
-  onEvent('refreshAction', whenShown(recountWaiting))
+  afterSending(recountWaiting)
 
   /** What is due by the date, and the cars of the outside dealer tool. A failed call leaves the badge as it was. */
   async function showDue(menus: { id: string }[]) {

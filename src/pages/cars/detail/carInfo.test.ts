@@ -1,6 +1,6 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 
-import { goWindow, onEvent } from '@/frame'
+import { goWindow } from '@/frame'
 import { pressBack } from '@/frame/stack'
 import { useMeinfo } from '@/store'
 import { openApp } from '@/test/app'
@@ -191,24 +191,20 @@ test('marks a finance car with or without freezing it', async () => {
   expect(car).toMatchObject({ financeCar: '1', frozenStatus: '0' })
 })
 
-test('a deleted car leaves the lists before its page closes, and the bin for good', async () => {
+test('a deleted car goes into the bin, and leaves it for good', async () => {
   const { app, car } = await open('market', { state: '1' })
   // Nobody deals with it.
   for (const deals of [bankDeals, onlineDeals]) deals.rows.length = 0
-  const news = vi.fn()
-  for (const name of ['refreshAction', 'refreshActionCalback'] as const) onEvent(name, () => news(name, app.route))
   await app.tap('更多')
   await app.tap('删除车辆')
   await app.tap('确定')
   await app.wait('删除成功')
-  expect(news).toHaveBeenCalledExactlyOnceWith('refreshAction', DETAIL)
   expect(app.route).toBe(EMPTY)
 
   await goWindow('/pages/carAdmin/carAction/carRecycleBinPage/carInfoPageRecycleBin', { id: car.id })
   await app.tap('删除车辆')
   await app.tap('是')
   await app.wait(() => !deletedCars.find(car.id))
-  expect(news).toHaveBeenCalledTimes(2)
 })
 
 test('the older detail asks for a card before it freezes a car', async () => {

@@ -114,7 +114,6 @@ export function useEntry({
       passOn(form, first)
       return settings.send(record, answer)
     },
-    event: 'refreshAction',
     // The next page says so too.
     done: () => (isSeen() ? '' : '发车成功'),
   })

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 
+import { refreshAll } from '@/composables/whenShown'
 import { emitEvent, goBack } from '@/frame'
 import { pressBack } from '@/frame/stack'
 import { panel } from '@/phone/panel'
@@ -72,7 +73,7 @@ it('lets several cars leave at once, ten at most', async () => {
     ({ state, marketId, frozenStatus }) => [state, marketId, frozenStatus].join() === '0,671,0',
   )!
   Object.assign(added, { state: '4', examineState: '3' })
-  emitEvent('refreshAction')
+  refreshAll()
   await app.quiet()
   await app.tap('批量审核')
   await app.tap('批量通过')
@@ -100,7 +101,7 @@ it('lets several cars leave at once, ten at most', async () => {
   await app.tap('清空')
   await app.wait(`共找到 ${waiting.length + 2} 个`)
   Object.assign(decided, { state: '0', examineState: '5' })
-  emitEvent('refreshAction')
+  refreshAll()
   await app.wait('已选 2 台')
   await app.tap('驳回')
   await app.tap('确定')
@@ -154,7 +155,7 @@ it('changes one card when a detail tells of it, and shows nothing of an answer t
   const [newest] = cars.rows
     .filter((car) => car.relationId === relationId)
     .sort((a, b) => b.createdAt.localeCompare(a.createdAt))
-  emitEvent('refreshAction', { action: 'updateItem', data: { id: newest!.id, frozenStatus: '1', rFid: '' } })
+  emitEvent('carRead', { id: newest!.id, frozenStatus: '1', rFid: '' } as never)
   await app.quiet()
   expect([frozen(), app.calls(LIST).length]).toEqual([before + 1, loads])
 
@@ -180,7 +181,7 @@ it('keeps rows and place under a detail, whose car follows at once, and loads wh
   await app.quiet()
   expect(app.query?.id).toBe(first!.id)
   expect(list.textContent).toContain('77.77')
-  emitEvent('refreshAction')
+  refreshAll()
   await app.quiet()
   expect(app.calls(LIST)).toHaveLength(loads)
   await goBack()

@@ -35,7 +35,7 @@ const payment: Action<MonthCard> = {
 }
 export const listActions = [removal('移除车辆'), change, payment]
 export const detailActions: Action<MonthCard>[] = [
-  { ...removal('删除'), event: 'updateAction', then: 'back' },
+  { ...removal('删除'), then: 'back' },
   {
     text: '支付记录',
     run: ({ id, marketId }) => goWindow('/pages/monthlyRentalCar/payRecordsPage', { id, marketId }),

@@ -24,7 +24,7 @@ export const exitActions = (inDetail = false): Action<FinanceExit>[] => [
     run: ({ id }) => getUnApplyOutById({ id }),
     trace: ({ id }) => isThere(tempInfo(id)),
     refused: 'close',
-    ...(inDetail && { event: 'refreshAction', then: 'back' }),
+    ...(inDetail && { then: 'back' }),
   },
   {
     text: '审核驳回',

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 
-import { emitEvent, goBack } from '@/frame'
+import { refreshAll } from '@/composables/whenShown'
+import { goBack } from '@/frame'
 import { notice } from '@/frame/layers'
 import { topPage } from '@/frame/stack'
 import { hideTabBar } from '@/frame/tabBar'
@@ -61,7 +62,7 @@ test('news of a car counts those that wait again, without an alert', async () =>
   const { daiRuKuNum } = lastWaiting()!
   notice.text = ''
   cars.rows.find(({ marketId, state }) => marketId === '671' && state === '3')!.state = '0'
-  emitEvent('refreshAction')
+  refreshAll()
   await app.wait(`${daiRuKuNum - 1}待入库`)
   expect(notice.text).toBe('')
 })

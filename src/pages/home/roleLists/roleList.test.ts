@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 
 import { retYMDFrontTime, retYMDTime } from '@/common/dates'
-import { emitEvent, goBack, switchTab } from '@/frame'
+import { refreshAll } from '@/composables/whenShown'
+import { goBack, switchTab } from '@/frame'
 import { panel } from '@/phone/panel'
 import { storage } from '@/phone/storage'
 import { openApp } from '@/test/app'
@@ -233,7 +234,7 @@ test('an inspector filters his orders and goes on with them', async () => {
   await app.tap('检测状态')
   await app.tap('不通过', 0)
   await app.tap('检测状态', 0)
-  emitEvent('refreshAction')
+  refreshAll()
   await app.quiet()
   expect(last()).toMatchObject({ orderResultTesting: '3', pageNum: 1 })
   await app.tap('车架号')

@@ -2,8 +2,6 @@ import type { OutsideInspection } from '@/api/outTest'
 
 declare module '@/frame/events' {
   interface AppEvents {
-    /** A verdict was recorded. */
-    outsideInspectionAdded: unknown
     /** The plate of an entry was put right. */
     outsideInspectionChanged: Pick<OutsideInspection, 'id' | 'vin' | 'currentPlateNumber'>
   }

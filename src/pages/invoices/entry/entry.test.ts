@@ -253,7 +253,7 @@ test('a purchase whose invoice is signed from afar learns of it, with its pictur
   expect(invoices.rows[0]).toMatchObject({ buySellOrderNo: deal.id, businessContractUrl: expect.stringContaining('/') })
   expect(deal.invoiceId).toBe(invoices.rows[0]!.id)
   await goBack()
-  expect(app.text()).not.toContain('开票')
+  await app.wait(() => !app.text().includes('开票'))
 })
 
 test('the merchant of a car has no part in the invoice of an agency', async () => {

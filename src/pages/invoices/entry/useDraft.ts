@@ -1,7 +1,8 @@
 import { onScopeDispose } from 'vue'
 
 import { setSessionid } from '@/common/ids'
-import { emitEvent, loading, onHide, toast } from '@/frame'
+import { refreshAll } from '@/composables/whenShown'
+import { loading, onHide, toast } from '@/frame'
 import { token } from '@/session/token'
 import { bodies, type Prepared } from '@/shared/invoice/bodies'
 
@@ -79,7 +80,7 @@ export function useDraft({ query, record, sources, wait }: Entry, { isShown, loo
       isKept = false
       if (!id) return
       forgetDraft(id)
-      emitEvent('refreshDrafts')
+      refreshAll()
     },
   }
 }

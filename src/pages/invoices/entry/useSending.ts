@@ -44,7 +44,6 @@ export function useSending({ form, query, record }: Entry, about: About) {
       return false
     }
     about.entered()
-    emitEvent('refreshAction')
     if (buySellOrderNo) emitEvent('notifyTicketResult', invoice)
     if (isSeen()) await leave(signs)
     if (signs || !buySellOrderNo) toast(reply.message)

@@ -7,15 +7,6 @@ import { goWindow } from '@/frame'
 import { qx } from '@/session/power'
 import { exteriorColorList, interiorColorList } from '@/shared/car/cars'
 
-declare module '@/frame/events' {
-  interface AppEvents {
-    /** A car of the dealer tool was deleted. */
-    deleteItem: unknown
-    /** One was applied for to enter the stock. */
-    upDataFengCar: unknown
-  }
-}
-
 type Code = string | number | null
 /** What the tool itself tells of a car. Any part may be missing. */
 export interface ToolData {

@@ -18,15 +18,6 @@ import { btnQx, merchantSide, type RoleCode, somePower } from '@/session/power'
 import { updateUserInfo } from '@/shared/signIn/refresh'
 import type { MarketService } from '@/store/service'
 
-declare module '@/frame/events' {
-  interface AppEvents {
-    /** A portal account was bound. */
-    updatalist: unknown
-    /** Sales representatives were added to a portal account. */
-    updateAutohomeMerchant: unknown
-  }
-}
-
 /** The two ways on which the portal takes cars: for quick sales, and online. */
 export type Channel = '1' | '2'
 export const CHANNELS: Record<Channel, string> = { 1: '省心卖', 2: '网销车' }

@@ -1,12 +1,5 @@
 import type { GradeMark, MarkEntry } from '@/api/grade'
 
-declare module '@/frame/events' {
-  interface AppEvents {
-    /** A merchant was given a mark, or one was changed or taken back. */
-    gradeList: unknown
-  }
-}
-
 export const signed = (points: number) => (points > 0 ? `+${points}` : String(points))
 /** The size that was typed with the sign that the points have; a typed sign counts for nothing. */
 export function resized(points: number, typed: string) {

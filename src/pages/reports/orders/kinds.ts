@@ -2,7 +2,8 @@ import { batteryOrders, getBatteryOrderById, insertBatteryOrder, selectBatteryOr
 import { insuranceById, insuranceByMany, insuranceOrders, upInsuranceOrder } from '@/api/insurance'
 import { getOrderById, insertMaintenanceOrder, maintenanceByMany, maintenanceOrders } from '@/api/maintenance'
 import type { ReportOrder } from '@/api/reportOrders'
-import { emitEvent, goWindow } from '@/frame'
+import { refreshAll } from '@/composables/whenShown'
+import { goWindow } from '@/frame'
 import { openReportByUrl } from '@/shared/report/reports'
 
 const REPORTS = '/pages/loosInsurance'
@@ -49,5 +50,5 @@ export async function openReport({ page }: Kind, { orderId, orderStatus, reportU
   if (page) return goWindow(page, { orderId })
   await openReportByUrl(reportUrl, orderId, true)
   // The file was made just now, and the order has it.
-  if (orderStatus === '1') emitEvent('reportOrdersChanged')
+  if (orderStatus === '1') refreshAll()
 }

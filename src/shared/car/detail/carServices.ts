@@ -352,7 +352,7 @@ export function carServices(detail: CarDetail, secondHandMarket = true): Action<
       refused: 'close',
     },
   ]
-  return services.map((service) => ({ place: 'menu', event: 'refreshAction', ...service }))
+  return services.map((service) => ({ place: 'menu', ...service }))
 }
 /** The market has joined the portal, and so has the merchant when he asks himself. */
 function hasPortal({ settings }: CarDetail) {

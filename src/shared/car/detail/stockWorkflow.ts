@@ -225,7 +225,6 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
         who: () => btnQx('carAdmin:stateCompile:applyLibrary'),
         when: mayReturnToStock,
         run: (car) => setState(car, 0),
-        event: 'refreshAction',
         guard: GUARD,
         ...onRoad,
       },
@@ -235,7 +234,6 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
         when: (car) => mayPutOnShelf(car, rules),
         question: shelfQuestion,
         run: (car) => setState(car, 1),
-        event: 'refreshAction',
         guard: GUARD,
         ...onRoad,
       },
@@ -251,7 +249,6 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
           return (send) => layer(ExitPriceDialog, { act: send })
         },
         run: (car, price) => upDateCarState({ id: car.id, state: 2, ...salePrices(car, price) }),
-        event: 'refreshAction',
         guard: GUARD,
         ...onRoad,
       },
@@ -440,7 +437,6 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
       run: (car, createdAt) => getAgeInfo({ id: car.id, createdAt }),
       done: '修改库龄成功',
       refused: 'close',
-      event: undefined,
     },
     {
       text: '特殊出库',
@@ -505,7 +501,7 @@ export function stockWorkflow(detail: CarDetail, settings: WorkflowSettings): Ac
       then: 'back',
     },
   ]
-  return steps.map((step) => ({ event: 'refreshAction', ...step }))
+  return steps.map((step) => ({ ...step }))
 }
 
 function refuse(reason?: string | null): false {
