@@ -68,11 +68,15 @@ async function codeIn(picture: Buffer, page: Page) {
   }, picture.toString('base64'))
 }
 
-test.each([1, 4])('the code of saved poster %i leads to the shop', async (index) => {
+test.each([
+  'wdPosterInfo/wdPosterInfo?userRole=3&index=1',
+  'wdPosterInfo/wdPosterInfo?userRole=3&index=4',
+  'wdQrCode/wdQrCode?userRole=3',
+])('the code on the saved picture of %s leads to the shop', async (route) => {
   const page = await newPhone()
   await signIn(page, 'merchan')
   await see(page, '车辆管理')
-  await open(page, `${SHOP}/printPage/wdPosterInfo/wdPosterInfo?userRole=3&index=${index}`)
+  await open(page, `${SHOP}/printPage/${route}`)
   await top(page).getByAltText('微店二维码').waitFor()
   const download = page.waitForEvent('download')
   await tap(page, '保存至相册')
