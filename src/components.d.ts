@@ -33,7 +33,7 @@ declare module 'vue' {
     BlockToImage: typeof import('./shared/sharing/BlockToImage.vue')['default']
     BrandMark: typeof import('./components/BrandMark.vue')['default']
     CarBrandList: typeof import('./components/named/CarBrandList.vue')['default']
-    CarCard: typeof import('./shared/car/CarCard.vue')['default']
+    CarCard: typeof import('./components/CarCard.vue')['default']
     Card: typeof import('./components/Card.vue')['default']
     CardActions: typeof import('./components/CardActions.vue')['default']
     CardFacts: typeof import('./components/CardFacts.vue')['default']

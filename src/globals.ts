@@ -136,7 +136,7 @@ export const globals = {
   $readImage: onUse(reading, (module) => module.readImage),
   $readBrandByVin: onUse(reading, (module) => module.readBrandByVin),
   $openReportByUrl: onUse(
-    () => import('./shared/report/reports'),
+    () => import('./shared/documents/openReport'),
     (module) => module.openReportByUrl,
   ),
 

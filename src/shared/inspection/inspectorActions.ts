@@ -3,7 +3,7 @@ import { webAddress } from '@/common/webAddress'
 import type { Action } from '@/composables/useActions'
 import { goWindow } from '@/frame'
 import { openLink } from '@/phone/links'
-import { openReportByUrl } from '@/shared/report/reports'
+import { openReportByUrl } from '@/shared/documents/openReport'
 
 import { openUploaded } from './decisions'
 import { continueOrder, openCancel } from './inspectionRun'

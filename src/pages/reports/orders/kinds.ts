@@ -4,7 +4,7 @@ import { getOrderById, insertMaintenanceOrder, maintenanceByMany, maintenanceOrd
 import type { ReportOrder } from '@/api/reportOrders'
 import { refreshAll } from '@/composables/whenShown'
 import { goWindow } from '@/frame'
-import { openReportByUrl } from '@/shared/report/reports'
+import { openReportByUrl } from '@/shared/documents/openReport'
 
 const REPORTS = '/pages/loosInsurance'
 const DETAIL = '/pages/maintenance/maintenanceInfoPage'

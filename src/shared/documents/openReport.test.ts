@@ -1,14 +1,11 @@
-import { mount } from '@vue/test-utils'
-import { beforeEach, expect, it, test, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 
 import { goWindow } from '@/frame'
-import { panel } from '@/phone/panel'
 import { showPdf } from '@/phone/pdfViewer'
 import { showImg } from '@/pictures/pictures'
 import { answerWith } from '@/test/answers'
 
-import ReportCard from './ReportCard.vue'
-import { openReportByUrl } from './reports'
+import { openReportByUrl } from './openReport'
 
 vi.mock('@/frame', async (original) => ({ ...(await original<object>()), goWindow: vi.fn() }))
 vi.mock('@/phone/pdfViewer', () => ({ showPdf: vi.fn() }))
@@ -42,16 +39,3 @@ it.each([
     expect(asked.some((path) => path.includes('key='))).toBe(false)
   },
 )
-
-test('a report card follows its record, and knows web addresses only', async () => {
-  const card = mount(ReportCard, { props: { title: '检测报告', address: 'https://report.example.com/1' } })
-  const code = await vi.waitFor(() => card.get<HTMLImageElement>('.code img').element.src)
-  await card.setProps({ address: 'https://report.example.com/2' })
-  await vi.waitFor(() => expect(card.get<HTMLImageElement>('.code img').element.src).not.toBe(code))
-  await card.setProps({ address: 'javascript:alert(1)' })
-  expect(card.find('.code').exists()).toBe(false)
-  await card.get('.detail').trigger('click')
-  await vi.waitFor(() =>
-    expect(panel.asked.at(-1)).toEqual({ service: 'browser', details: 'https://search.example.com' }),
-  )
-})
