@@ -18,13 +18,13 @@ export const ownerStart = () => ({
   accountName: '',
 })
 
-type IsOpen = ReturnType<typeof useStillOpen>
-async function chooseRole({ marketId }: Draft, isOpen: IsOpen) {
+type IsStillOpen = ReturnType<typeof useStillOpen>
+async function chooseRole({ marketId }: Draft, isStillOpen: IsStillOpen) {
   if (!marketId) return toast('请先选择市场')
   const roles = resultOf(await sysRoleGetAppMerchantStaff(marketId))
   const role =
     roles &&
-    isOpen() &&
+    isStillOpen() &&
     (await chooseRow(
       '请选择角色',
       roles.map((role) => ({ ...role, lable: role.roleName })),
@@ -32,11 +32,11 @@ async function chooseRole({ marketId }: Draft, isOpen: IsOpen) {
   // An account belongs to its role.
   return role ? { roleId: role.roleId, roleName: role.roleName, userId: '', accountName: '' } : undefined
 }
-async function chooseAccount({ roleId }: Draft, label: (user: RoleUser) => string, isOpen: IsOpen) {
+async function chooseAccount({ roleId }: Draft, label: (user: RoleUser) => string, isStillOpen: IsStillOpen) {
   if (!roleId) return toast('请先选择角色')
   const reply = await getUserByRoleId(roleId)
   if (reply?.code !== 200) return void resultOf(reply)
-  if (!isOpen()) return
+  if (!isStillOpen()) return
   const user = await chooseRow(
     '请选择账号',
     (reply.result ?? []).map((user) => ({ ...user, lable: label(user) })),
@@ -47,17 +47,17 @@ async function chooseAccount({ roleId }: Draft, label: (user: RoleUser) => strin
 const withMobile = ({ userName, userMobile }: RoleUser) => [userName, userMobile].filter(Boolean).join(' ')
 /** Nothing for those who hand no customers over. */
 export function ownerRows(owner: Draft, label = withMobile): Row[] {
-  const isOpen = useStillOpen()
+  const isStillOpen = useStillOpen()
   if (power('inspector'))
     return [
       {
         kind: 'owner',
         label: '负责人',
         keys: ['roleName', 'accountName'],
-        pick: (half) => (half === 'role' ? chooseRole(owner, isOpen) : chooseAccount(owner, label, isOpen)),
+        pick: (half) => (half === 'role' ? chooseRole(owner, isStillOpen) : chooseAccount(owner, label, isStillOpen)),
       },
     ]
   if (!merchantSide()) return []
-  const pick = () => chooseAccount(owner, label, isOpen)
+  const pick = () => chooseAccount(owner, label, isStillOpen)
   return [{ kind: 'pick', label: '负责人', hint: '请选择账号', key: 'accountName', pick }]
 }

@@ -144,7 +144,7 @@ export function useInvoiceActions({ reload, remove, voids = () => true, poorMayC
   let operationType = '0'
   let reversal: Reversal | undefined
   /** Who has gone back during a look-up is not asked over the next page. */
-  const isHere = useStillOpen()
+  const isStillOpen = useStillOpen()
 
   const table: Action<Invoice>[] = [
     { text: '蓝票交付', who: holds('delivery'), when: isDelivered('0'), run: deliver('') },
@@ -185,7 +185,7 @@ export function useInvoiceActions({ reload, remove, voids = () => true, poorMayC
         if (!payer) return plain
         const price = await priceOf(invoice, payer)
         if (price?.code === 4000) toast(price.message)
-        if (!price || price.code === 4000 || !isHere()) return false
+        if (!price || price.code === 4000 || !isStillOpen()) return false
         hideLoading()
         if (price.code === 200) {
           const parts = ['确认会扣除您账户余额 ', amount(price.result?.goodsPrice), ' 您确认购买此服务吗？'] as const
@@ -231,7 +231,7 @@ export function useInvoiceActions({ reload, remove, voids = () => true, poorMayC
       async question(invoice) {
         operationType = '0'
         const payer = await payerOf(invoice)
-        if (payer === undefined || !isHere()) return false
+        if (payer === undefined || !isStillOpen()) return false
         hideLoading()
         if (payer) {
           const parts = ['确认会退还您账户余额 ', amount(invoice.actualPrice), ' 您确认退还办理此服务吗？'] as const

@@ -67,10 +67,10 @@ export function useMember(merchantId: () => string | null | undefined) {
   async function chooseSubmitter(nameOf = aliasAndPhone) {
     const id = merchantId()
     if (!id) return
-    const isOpen = useStillOpen()
+    const isStillOpen = useStillOpen()
     loading()
     const reply = await getUserByMerchantId(id)
-    if (!reply || !isOpen()) return
+    if (!reply || !isStillOpen()) return
     if (reply.code !== 200) return void toast(reply.message)
     const rows = (reply.result ?? []).map((user) => ({ lable: nameOf(user), user }))
     const row = await chooseRow('请选择提交人', rows)

@@ -12,7 +12,7 @@ import type { CarRecord } from '../form/carRecord'
 
 /** What forbids a merchant another car: his money bag, or a used-up quota. Each bar is lifted by its own check only. */
 export function useMerchantBars(car: CarRecord) {
-  const isOpen = useStillOpen()
+  const isStillOpen = useStillOpen()
   const noteText = ref('')
   const moneybag = ref(false)
   const quota = ref(false)
@@ -22,7 +22,7 @@ export function useMerchantBars(car: CarRecord) {
     const [marketId = '', relationId = ''] = asked.split(' ')
     loading()
     const reply = await getMoneybagCarMsg({ marketId, relationId })
-    if (asked !== owner.value || !isOpen()) return
+    if (asked !== owner.value || !isStillOpen()) return
     moneybag.value = !!reply && reply.code !== -1
     if (reply?.code === -1) noteText.value = reply.message
     else if (reply) await tell(reply.code === 500 ? reply.message : `网络异常，请重试[${reply.code}]`)

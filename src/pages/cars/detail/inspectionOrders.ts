@@ -23,9 +23,9 @@ export async function orderInspection(car: Car, once: ReturnType<typeof useOnce>
   const company = (named.length > 1 ? await chooseRow('选择检测公司', named, { atOnce: true }) : named[0])?.code
   if (!company) return false
 
-  const isOpen = useStillOpen()
+  const isStillOpen = useStillOpen()
   const kinds = await kindsOf(company, car.marketId ?? '')
-  if (!kinds || !isOpen()) return false
+  if (!kinds || !isStillOpen()) return false
   if (!kinds.length) return void toast('暂无检测产品')
   const rows = kinds.map((kind) => ({ lable: filterGlobalTestingName(company, kind) ?? kind, kind }))
   const chosen = await chooseRow('选择检测产品', rows, { atOnce: true })

@@ -62,7 +62,7 @@ const maySet = (right: string) => () =>
 export function olderWorkflow(reload: () => unknown): Action<Car>[] {
   let reason = ''
   const once = useOnce()
-  const isOpen = useStillOpen()
+  const isStillOpen = useStillOpen()
   return [
     {
       text: '申请入库',
@@ -164,7 +164,7 @@ export function olderWorkflow(reload: () => unknown): Action<Car>[] {
       async question(car) {
         loading()
         const allowed = await isUpperShelfByPrice(car.id)
-        if (!allowed || !isOpen()) return false
+        if (!allowed || !isStillOpen()) return false
         if (allowed.code === 200) return undefined
         const way = await askWay({ title: '友情提示', text: allowed.message, yes: '编辑', no: '忽略' })
         if (way === false) return undefined

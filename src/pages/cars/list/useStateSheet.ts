@@ -20,12 +20,12 @@ export function useStateSheet(
   needsPhoto: () => boolean,
   done: () => unknown,
 ) {
-  const isOpen = useStillOpen()
+  const isStillOpen = useStillOpen()
   /** May the car go on shelf, or does the user want it there all the same? */
   async function maySell({ id }: Car) {
     loading()
     const allowed = await isUpperShelfByPrice(id)
-    if (!allowed || !isOpen()) return false
+    if (!allowed || !isStillOpen()) return false
     if (allowed.code === 200) return true
     const way = await askWay({ title: '友情提示', text: allowed.message, yes: '编辑', no: '忽略' })
     if (way) void goWindow('/pages/carAdmin/addCarHouse/addCarFirst/addCarFirst', { id })

@@ -20,7 +20,7 @@ export function useCarValues(market: () => { platforms: Platform[]; marketId?: s
   const of = ({ id }: FreeCar) => (values[id] ??= {})
   const priceOf = (car: FreeCar) => lower(values[car.id]?.[0]?.price, values[car.id]?.[1]?.price)
 
-  const isOpen = useStillOpen()
+  const isStillOpen = useStillOpen()
   let choice: Promise<unknown> = Promise.resolve()
   /** One question after the other, so that each answer belongs to its car. */
   function choose({ vin }: FreeCar, offers: Offer[]) {
@@ -30,7 +30,7 @@ export function useCarValues(market: () => { platforms: Platform[]; marketId?: s
       offer,
     }))
     const chosen = choice.then(() =>
-      isOpen() ? chooseRow(`车辆估价 ${vin?.slice(-6) ?? ''}`, rows, { none: '请选择评估车辆' }) : undefined,
+      isStillOpen() ? chooseRow(`车辆估价 ${vin?.slice(-6) ?? ''}`, rows, { none: '请选择评估车辆' }) : undefined,
     )
     choice = chosen
     return chosen.then((row) => row?.offer)

@@ -15,7 +15,7 @@ interface Settings<M> {
 
 /** The one model that a VIN stands for, chosen by the user where it may be several. */
 export function useModelChoice<M>({ vin, ask, label, taken }: Settings<M>) {
-  const isOpen = useStillOpen()
+  const isStillOpen = useStillOpen()
   let turn = 0
   let known: M[] = []
 
@@ -34,7 +34,7 @@ export function useModelChoice<M>({ vin, ask, label, taken }: Settings<M>) {
     const text = vin() ?? ''
     if (text.length !== VIN_LENGTH) return
     const models = await ask(text)
-    if (mine !== turn || !isOpen() || !models?.length) return
+    if (mine !== turn || !isStillOpen() || !models?.length) return
     known = models
     if (models.length === 1) taken(models[0])
     else await choose()

@@ -373,9 +373,9 @@ const DIFFERENCES: Record<string, [title: string, yes: string]> = {
 export async function compareWithDealerTool(car: Car, detail: CarDetail) {
   const { fengcheShopCode, fengcheCarAuto } = useMeinfo().meinfo
   if (!merchantSide() || !fengcheShopCode || fengcheCarAuto !== '1' || !car.fengcheCarId) return
-  const isOpen = useStillOpen()
+  const isStillOpen = useStillOpen()
   const reply = await getFengCheUpdate(car)
-  if (!reply?.message || !isOpen()) return
+  if (!reply?.message || !isStillOpen()) return
   if (reply.code !== 200) return toast(reply.message)
   const [title, yes] = DIFFERENCES[reply.result] ?? []
   const { isInExamine, isOutExamine } = detail.rules

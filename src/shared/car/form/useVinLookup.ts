@@ -65,8 +65,8 @@ export function useVinLookup(settings: VinLookup) {
     const isNew = vin?.length === VIN_LENGTH && (settings.testsStored || vin !== settings.oldVin?.())
     return known && isNew && marketId ? `${marketId} ${vin}` : ''
   })
-  const isOpen = useStillOpen()
-  const isLate = (asked: string) => asked !== key.value || !isOpen()
+  const isStillOpen = useStillOpen()
+  const isLate = (asked: string) => asked !== key.value || !isStillOpen()
 
   let work = { about: '', done: Promise.resolve() }
   /** Finds out what has no answer yet. */
