@@ -53,6 +53,7 @@ export const accessReasons = {
 export const collected = {
   Name: 'AppFunctionality',
   PhoneNumber: 'AppFunctionality',
+  EmailAddress: 'AppFunctionality',
   PhysicalAddress: 'AppFunctionality',
   PhotosorVideos: 'AppFunctionality',
   PreciseLocation: 'AppFunctionality',
@@ -60,6 +61,8 @@ export const collected = {
   // Identity papers and what is read from them.
   OtherDataTypes: 'AppFunctionality',
   UserID: 'AppFunctionality',
+  // What users write to us.
+  CustomerSupport: 'AppFunctionality',
   // Which pages are opened.
   ProductInteraction: 'Analytics',
 }

@@ -46,7 +46,7 @@ export default defineConfig({
     Components({
       dirs: ['src/components', 'src/shared'],
       // A release leaves out the sandbox's own components.
-      dts: process.env.npm_lifecycle_event !== 'build' && 'src/components.d.ts',
+      dts: !process.argv.includes('build') && 'src/components.d.ts',
       resolvers: [VantResolver(), IconsResolver({ enabledCollections: ['ph'] })],
     }),
     Icons({ compiler: 'vue3', scale: 1 }),

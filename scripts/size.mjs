@@ -4,7 +4,7 @@ import { gzipSync } from 'node:zlib'
 
 const LIMIT = 100
 const FIRST = /^index.html$|start\/SplashPage|signIn\/SignIn\./
-const SANDBOX = /Market123|sandbox-panel|phonePanel/
+const SANDBOX = /Market123|sandbox-panel|phonePanel|IMG_0001/
 
 const parts = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8'))
 rmSync('dist/.vite', { recursive: true })

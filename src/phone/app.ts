@@ -1,4 +1,4 @@
-import { bridge, native, ownPlugin, standIn } from './native'
+import { bridge, native, nativeHalves, ownPlugin, standIn } from './native'
 import { happen, onPhone, panel } from './panel'
 
 /** Reads what another Android app has sent along when it started this one. */
@@ -32,7 +32,7 @@ export async function watchApp({ toFront, toBack, backKey }: AppLife) {
     if (!standIn) return
     onPhone('front', toFront)
     onPhone('back', toBack)
-    const { takesBackKey } = await import('./nativeHalves')
+    const { takesBackKey } = await nativeHalves()
     onPhone('backKey', () => void (takesBackKey() || backKey()))
     onPhone('link', (text) => {
       launched = text

@@ -1,5 +1,5 @@
 import { os } from './device'
-import { bridge, native, standIn } from './native'
+import { bridge, native, nativeHalves, standIn } from './native'
 import { nextAnswer, noted, panel } from './panel'
 
 // Every file goes by a path that the web view can show and `fetch` can read; on the phone plugins want its own address.
@@ -79,7 +79,7 @@ export async function download(address: string, progress: Progress = () => {}): 
 async function toPage(address: string, name: string, progress: Progress) {
   if (standIn) {
     noted('download', address)
-    const { mayDownload } = await import('./nativeHalves')
+    const { mayDownload } = await nativeHalves()
     mayDownload()
   }
   const response = await fetch(address)

@@ -3,7 +3,7 @@ import { ask, askText } from '@/frame'
 
 import { backInFront } from './app'
 import { toDataUrl } from './files'
-import { standIn } from './native'
+import { nativeHalves, standIn } from './native'
 import { askSandbox, nextAnswer, noted, panel } from './panel'
 import { storage } from './storage'
 
@@ -37,7 +37,7 @@ async function answerOf<T>(call: Promise<T>, unknown: T): Promise<T> {
 /** In a browser: shows what would be sent, and lets a person say whether it arrived. */
 async function pretend(kind: string, content: { picture: string; [name: string]: unknown }) {
   noted(`share ${kind}`, content)
-  const { mayShare } = await import('./nativeHalves')
+  const { mayShare } = await nativeHalves()
   if (content.picture) await mayShare(content.picture, kind === 'picture' ? 1280 : 512)
   const text = Object.entries(content).map(([name, value]) => `${name}: ${String(value).slice(0, 120)}`)
   const sent =

@@ -17,7 +17,8 @@ function stateOf(key: PermissionKey, unasked: Unasked): PermissionState {
     ? unasked
     : outcome === 1
       ? 'granted'
-      : outcome === 0
+      : // iOS asks once.
+        outcome === 0 && os() === 'android'
         ? 'prompt-with-rationale'
         : 'denied'
 }

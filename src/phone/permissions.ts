@@ -1,14 +1,14 @@
 import type { PermissionState } from '@capacitor/core'
 
-import { native, standIn } from './native'
+import { native, nativeHalves, standIn } from './native'
 import { noted } from './panel'
 
 export type PermissionKey = 'WRITE_EXTERNAL_STORAGE' | 'CAMERA' | 'CALL_PHONE' | 'ACCESS_FINE_LOCATION'
 /** 1 granted, 0 refused this time, -1 refused for good. */
 export type Outcome = 1 | 0 | -1
 
-const places = () => (standIn ? import('./nativeHalves') : import('@capacitor/geolocation'))
-const cameras = () => (standIn ? import('./nativeHalves') : import('@capacitor/camera'))
+const places = () => (standIn ? nativeHalves() : import('@capacitor/geolocation'))
+const cameras = () => (standIn ? nativeHalves() : import('@capacitor/camera'))
 
 async function state(key: PermissionKey, ask: boolean): Promise<PermissionState | 'limited'> {
   if (key === 'ACCESS_FINE_LOCATION') {

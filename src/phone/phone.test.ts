@@ -222,6 +222,11 @@ describe('on a phone', () => {
       expect(plugin.openWebView.mock.lastCall![0].url).toBe('https://a.example/7')
       happens.pageLoadError!()
       expect(news.failed).toHaveBeenCalledOnce()
+      // Android tells nothing of a certificate that it refuses, but that an empty page is there.
+      news.failed.mockClear()
+      await openWindow('http://a.example/7', { place, ...news })
+      happens.browserPageLoaded!()
+      expect([news.failed.mock.calls.length, news.loaded.mock.calls.length]).toEqual([1, 0])
       await openWindow('https://a.example/7', { place, ...news })
       happens.pageLoadError!()
       expect(news.failed).toHaveBeenCalledOnce()

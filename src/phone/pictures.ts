@@ -86,8 +86,9 @@ export interface VideoRequest {
 
 /** Records or chooses one video; undefined when the user gives up. */
 export async function pickVideo({ sources, compressed = true, seconds = 60 }: VideoRequest) {
-  // No phone's own camera takes a limit.
-  const source = await sourceOf(sources, `拍摄（不超过${seconds}秒）`)
+  // No phone's own camera takes a limit. What cannot be made smaller has some 2 MB a second.
+  const fitting = 'VideoEncoder' in window ? seconds : Math.min(seconds, 10)
+  const source = await sourceOf(sources, `拍摄（不超过${fitting}秒）`)
   if (!source) return undefined
   if (!native) {
     if (standIn) noted('video', { sources, compressed, seconds })
