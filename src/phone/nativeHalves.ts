@@ -34,10 +34,18 @@ function asks<T extends string>(states: (unasked: Unasked) => Record<T, Permissi
     },
   }
 }
-export const Camera = asks((unasked) => ({
+const cameraStates = (unasked: Unasked) => ({
   camera: stateOf('CAMERA', unasked),
   photos: os() === 'android' ? 'granted' : stateOf('WRITE_EXTERNAL_STORAGE', unasked),
-}))
+})
+export const Camera = asks(cameraStates)
+/** Whoever opens the camera or the album is asked there too. */
+export function mayOpen(source?: 'camera' | 'album') {
+  const { camera, photos } = cameraStates('granted')
+  const refusal = (code: string) => Object.assign(new Error('no permission'), { code })
+  if (source === 'camera' && camera !== 'granted') throw refusal('OS-PLUG-CAMR-0003')
+  if (source === 'album' && photos !== 'granted') throw refusal('OS-PLUG-CAMR-0005')
+}
 export const Geolocation = asks((unasked) => ({
   location: stateOf('ACCESS_FINE_LOCATION', unasked),
   coarseLocation: stateOf('ACCESS_FINE_LOCATION', unasked),

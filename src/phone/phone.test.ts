@@ -4,6 +4,7 @@ import { openApp } from './apps'
 import { download, ownAddress, readFile } from './files'
 import { openLink } from './links'
 import { panel, resetPanel } from './panel'
+import { isRefused, pickPictures } from './pictures'
 import { readQrCode, scanCode } from './scanner'
 import { secureStore } from './secureStore'
 import { digestOf } from './update'
@@ -41,6 +42,9 @@ describe('in a browser', () => {
     await expect(Camera.requestPermissions({ permissions: ['album' as 'photos'] })).rejects.toThrow()
     const page = { url: 'about:blank', preShowScript: 'x' } as Parameters<typeof views.openWebView>[0]
     await expect(views.openWebView(page)).rejects.toThrow('isPresentAfterPageLoad')
+    Object.assign(panel, { os: 'ios', permissions: { WRITE_EXTERNAL_STORAGE: -1 } })
+    const refusal = await pickPictures({ count: 1, sources: ['album'] }).catch(isRefused)
+    expect(refusal).toBe(true)
   })
 
   test('passwords stay out of the browser storage', async () => {

@@ -1,7 +1,7 @@
 import { layer } from '@/frame'
 
 import { chooseInBrowser, keepFile, nameOf, readFile } from './files'
-import { native, standIn } from './native'
+import { native, nativeHalves, standIn } from './native'
 import { nextAnswer, noted } from './panel'
 
 export { fileSize } from './files'
@@ -38,7 +38,11 @@ function orNothing(error: unknown): undefined {
 /** Paths of what the user takes or chooses, in his order; empty when he gives up. */
 export async function pickPictures({ count, sources, fullSize = false }: PictureRequest): Promise<string[]> {
   if (!native) {
-    if (standIn) noted('pictures', { count, sources })
+    if (standIn) {
+      noted('pictures', { count, sources })
+      const { mayOpen } = await nativeHalves()
+      mayOpen(only(sources))
+    }
     const files =
       (standIn && nextAnswer('pictures')) ||
       (await chooseInBrowser({ accept: 'image/*', multiple: count > 1, capture: captured(sources) }))
@@ -91,7 +95,11 @@ export async function pickVideo({ sources, compressed = true, seconds = 60 }: Vi
   const source = await sourceOf(sources, `拍摄（不超过${fitting}秒）`)
   if (!source) return undefined
   if (!native) {
-    if (standIn) noted('video', { sources, compressed, seconds })
+    if (standIn) {
+      noted('video', { sources, compressed, seconds })
+      const { mayOpen } = await nativeHalves()
+      mayOpen(source)
+    }
     const file =
       (standIn && nextAnswer('video')) || (await chooseInBrowser({ accept: 'video/*', capture: captured([source]) }))[0]
     return file && keepFile(file)
