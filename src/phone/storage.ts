@@ -44,9 +44,11 @@ export async function ready() {
   for (const key of SECRETS) {
     const secret = memory.get(key)
     if (secret === undefined) continue
-    const safe = secret === ELSEWHERE ? await secureStore.get(key).catch(() => undefined) : secret
+    const safe = secret === ELSEWHERE ? await secureStore.get(key).catch(() => null) : secret
     // An earlier version kept it here: written again, it moves.
     if (safe) phoneArea.setItem(key, safe)
+    // A locked phone may refuse it this time.
+    else if (safe === null) memory.delete(key)
     else phoneArea.removeItem(key)
   }
 }
