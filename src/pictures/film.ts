@@ -1,7 +1,7 @@
 import { keepFile, readFile } from '@/phone/files'
 
-/** Bits a second: of the sound, which stays as it is, and of pictures in which a face can still be known. */
-const [SOUND, LEAST] = [200_000, 600_000]
+/** Bits a second: of the sound, which stays as it is, of pictures in which a face can still be known, and of good ones. */
+const [SOUND, LEAST, GOOD] = [200_000, 600_000, 4_000_000]
 const LONGEST_SIDE = 1280
 
 /** A copy of a video that fits the limit in bytes. Fails for one that is too long, and on phones that cannot write it. */
@@ -11,7 +11,7 @@ export async function fitVideo(path: string, limit: number) {
     await import('mediabunny')
   const source = await readFile(path)
   const input = new Input({ formats: [MP4, QTFF], source: new BlobSource(source) })
-  const bitrate = Math.round((limit * 8 * 0.9) / (await input.computeDuration())) - SOUND
+  const bitrate = Math.min(GOOD, Math.round((limit * 8 * 0.9) / (await input.computeDuration())) - SOUND)
   const track = await input.getPrimaryVideoTrack()
   if (!track || bitrate < LEAST) throw new Error('too long')
   const sides = [await track.getDisplayWidth(), await track.getDisplayHeight()]
@@ -28,6 +28,8 @@ export async function fitVideo(path: string, limit: number) {
       height,
       fit: 'contain',
       codec: 'avc',
+      // What encoders reckon with.
+      frameRate: 30,
       forceTranscode: true,
       quality: new Quality({ bitrate, bitrateMode: 'constant' }),
     },
