@@ -171,7 +171,7 @@ test('who leaves after a lost answer and photographs the papers anew adds no sec
   await app.wait('再次提交前会先核对')
   await goBack()
   await enter()
-  await app.wait('保存成功')
+  await app.wait('上次操作已成功')
   expect(invoiceTitles.rows.length).toBe(before + 1)
 })
 
