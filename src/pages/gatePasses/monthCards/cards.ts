@@ -4,7 +4,7 @@ import { powerFrom } from '@/session/power'
 
 type Text = string | null | undefined
 
-export const CARD_TYPES = [
+const CARD_TYPES = [
   ['0', '月租车(全天)'],
   ['1', '月租车(日间)'],
   ['2', '月租车(夜间)'],
