@@ -149,6 +149,26 @@ export function takesBackKey() {
   return true
 }
 
+const granted = (roleCode: string) =>
+  JSON.stringify({
+    code: 200,
+    message: 'ok',
+    data: {
+      orgId: 'O1',
+      roleCode,
+      shopCode: 'FC0888',
+      shopName: '大风车示例门店',
+      userId: 'U1',
+      phone: '13857108888',
+    },
+  })
+/** What the stand-in of the dealer tool can say. */
+export const TOOL_ANSWERS = {
+  负责人同意: granted('boss'),
+  员工同意: granted('staff'),
+  用户拒绝: JSON.stringify({ code: 406, message: '用户取消授权' }),
+}
+
 /** What albums hold beside small JPEGs: other phones cannot show the first, and servers take none of them as they are. */
 export const ALBUM = {
   'HEIC 照片': () => photo(400, 'IMG_0001.HEIC', 'image/heic'),
