@@ -50,3 +50,20 @@ test('standard photographs find their places, and are saved once', async () => {
   await app.wait(() => app.route === EMPTY)
   expect((await getCsCarImgByCarId({ carId: car!.id }))?.result).toHaveLength(2)
 })
+
+test('a picture that is taken in the place of a stored one is sent', async () => {
+  const app = await openApp('merchan', EMPTY)
+  const [car] = cars.rows
+  const saved = { id: 's1', imagePositionName: '左前门框', imgUrl: '/host/former.jpg' }
+  await getCsCarImgByMany({ carId: car!.id, photoArr: [saved] })
+  await goWindow('/pages/carAdmin/carAction/imageCollection/imageCollection', { id: car!.id })
+  await app.wait(() => !!app.page.querySelector('img[src="/host/former.jpg"]'))
+  const readings = app.calls('/carImg/getCsCarImgByCarId').length
+  await app.tap('删除照片')
+  await app.wait(() => app.calls('/carImg/getCsCarImgByCarId').length > readings)
+  await app.photograph('左前门框')
+  await app.tap('提交')
+  await app.wait('采集成功')
+  const { photoArr } = app.calls('/carImg/getCsCarImgByMany').at(-1)!.body
+  expect(photoArr).toMatchObject([{ id: null, name: '左前门框', imgUrl: expect.not.stringContaining('former') }])
+})
