@@ -75,6 +75,13 @@ test.each([
   expect(app.calls('/invoice/getInvoiceById')[0]!.body).toEqual({ invoiceId: expect.any(String), marketId: '671' })
 })
 
+test('the days that a list begins with show and can be taken away, though "清空" leaves them', async () => {
+  const app = await openApp('market', '/pages/ticket/list/list')
+  expect(app.text()).not.toContain('清空')
+  await app.tap('下单时间 ')
+  expect(app.calls(LIST).at(-1)!.body).toMatchObject({ startDate: '', endDate: '' })
+})
+
 test('a void whose answer is lost is done once, and told so', async () => {
   const app = await openApp('market', '/pages/ticket/list/list')
   const VOID = '/invoice/westToVoid'
