@@ -71,10 +71,11 @@ export const tap = (page: Page, name: string) => page.getByRole('button', { name
 /** Taps a text that shows. A click stays with the first element it has found, and a covered page may hold the text too. */
 export const tapText = (page: Page, text: string | RegExp) =>
   page.getByText(text).filter({ visible: true }).last().click()
-/** Taps in the outside page that is open. While pages move nothing can be tapped, which a frame does not tell. */
+/** Taps in the outside page that is open. A frame does not tell that it is still hidden, or that pages move meanwhile. */
 export async function tapOutside(page: Page, text: string) {
   const button = page.frameLocator('iframe').getByText(text, { exact: true })
   await button.waitFor()
+  await page.locator('iframe').waitFor()
   await page.locator('.app:not(.moving)').waitFor()
   await button.click()
 }
