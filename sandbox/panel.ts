@@ -12,7 +12,7 @@ import { payInProgram } from './programs'
 import { userOfToken } from './records/users'
 
 /** What a person who tries the app, or a test, can have the server answer next. */
-const PRESETS: Record<string, Forced> = {
+export const PRESETS: Record<string, Forced> = {
   登录过期: { code: 401, message: '登录已过期，请重新登录' },
   短信发送失败: { path: '/verify/sendSms', code: 500, message: '短信发送失败' },
   证件识别失败: { path: '/aliOcrApi/readIdCardV2', result: null, code: 200 },
