@@ -31,13 +31,17 @@ export interface Forced {
   status?: number
   /** The server does what it was asked for, and its answer is lost. */
   lost?: boolean
-  /** How often; once if not told. 0: until the next `reset`. */
+  /** How often; once if not told. 0: until it is ended. */
   times?: number
 }
 const forced: Forced[] = []
 
-/** `forceNext({ path: '/verify/sendSms', code: 500, message: '短信发送失败' })` */
-export const forceNext = (answer: Forced) => void forced.push({ times: 1, ...answer })
+/** `forceNext({ path: '/verify/sendSms', code: 500, message: '短信发送失败' })`; what it returns ends it. */
+export function forceNext(answer: Forced) {
+  const one = { times: 1, ...answer }
+  forced.push(one)
+  return () => void (forced.includes(one) && forced.splice(forced.indexOf(one), 1))
+}
 
 /** Goes out behind every navigation: who asks for "the next answer" does not mean this one. */
 const UNSEEN = '/wechatUser/upWechatLog'
