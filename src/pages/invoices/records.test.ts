@@ -182,6 +182,17 @@ test('who leaves after a lost answer and photographs the papers anew adds no sec
   expect(invoiceTitles.rows.length).toBe(before + 1)
 })
 
+test('a changed title whose answer was lost is not told as unchanged', async () => {
+  const app = await openApp('merchan')
+  const { id } = invoiceTitles.rows.find(({ merchantId, marketId }) => merchantId && marketId === '671')!
+  await goWindow('/pages/ticket/addrise/addrise', { marketId: '671', id })
+  await app.type('请输入电话', '13805710001')
+  app.next({ path: '/invoiceHead/upInvoiceCommonHead', lost: true })
+  await app.tap('提交')
+  await app.wait('操作可能已成功')
+  expect(invoiceTitles.find(id)!.contactNumber).toBe('13805710001')
+})
+
 test('a title that could not be read is not written over', async () => {
   const app = await openApp('admine')
   const { marketId, id } = invoiceTitles.rows[0]!
