@@ -42,6 +42,24 @@ test('a reconditioned car that gets its plate is no longer known by its tag', as
   expect(rFid).toBeTruthy()
 })
 
+test('a reconditioned car goes back to its tag after a plate whose answer was lost', async () => {
+  const { id, rFid } = serviceCars.rows.find(
+    ({ isLicensePlate, marketId }) => isLicensePlate === '0' && marketId === '671',
+  )!
+  const app = await openApp('market', '/pages/backupsCar/updataBackUpsCar/updataBackUpsCar', { id })
+  await app.tap('已上牌')
+  Element.prototype.scrollBy = () => {}
+  await app.tap('第1位 ')
+  for (const key of '浙A8K21G') await app.tap(key)
+  app.next({ path: '/gateManage/isCarService', lost: true })
+  await app.tap('提交')
+  await app.wait('没有收到回答')
+  await app.tap('未上牌')
+  await app.tap('提交')
+  await app.wait('修改成功')
+  expect(serviceCars.find(id)).toMatchObject({ isLicensePlate: '0', rFid, plateNumber: null })
+})
+
 test('cars are booked out and in by those who may', async () => {
   const app = await openApp('market', '/pages/backupsCar/backupsCarList/backupsCarList')
   await app.wait('共25（')
