@@ -67,3 +67,26 @@ test('a picture that is taken in the place of a stored one is sent', async () =>
   const { photoArr } = app.calls('/carImg/getCsCarImgByMany').at(-1)!.body
   expect(photoArr).toMatchObject([{ id: null, name: '左前门框', imgUrl: expect.not.stringContaining('former') }])
 })
+
+test('a picture takes the place of a colleague’s, and one that is gone without an answer stays away', async () => {
+  const app = await openApp('merchan', EMPTY)
+  const [car] = cars.rows
+  const stored = async () => (await getCsCarImgByCarId({ carId: car!.id }))!.result!
+  await goWindow('/pages/carAdmin/carAction/imageCollection/imageCollection', { id: car!.id })
+  await app.photograph('左前门框')
+  await app.wait('左前门框')
+  const theirs = { id: 's1', imagePositionName: '左前门框', imgUrl: '/host/theirs.jpg' }
+  await getCsCarImgByMany({ carId: car!.id, photoArr: [theirs] })
+  await app.tap('提交')
+  await app.wait('信息已变化')
+  await app.tap('提交')
+  await app.wait('采集成功')
+  expect(await stored()).toMatchObject([{ id: 's1', imgUrl: expect.not.stringContaining('theirs') }])
+
+  await app.wait(() => app.route === EMPTY)
+  await goWindow('/pages/carAdmin/carAction/imageCollection/imageCollection', { id: car!.id })
+  app.next({ path: '/carImg/getUnCsCarImgById', lost: true })
+  await app.tap('删除照片')
+  await app.wait(() => !app.page.querySelector('[aria-label="删除照片"]'))
+  expect(await stored()).toEqual([])
+})
