@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
+import { goWindow } from '@/frame'
 import { openApp } from '@/test/app'
 import { olderBuyers, visitors } from '#sandbox/records/olderCustomers'
 
@@ -48,6 +49,28 @@ test('a buyer without a wanted car is opened, corrected and followed up', async 
   await app.tap('提 交')
   await app.wait('跟进成功')
   expect(olderBuyers.find(id)).toMatchObject({ state: '2', customerCar: [{ carsName: '宝马3系' }] })
+})
+
+test('what is corrected after a lost answer is stored, and the contact noted once', async () => {
+  const app = await openApp('market', LIST, { type: 0 })
+  const buyer = olderBuyers.rows.find(({ cuName }) => cuName === '康宁')!
+  const before = buyer.followUps.length
+  await goWindow('/pages/customer/followUp/followUp', { customerSelectIndex: '0', id: buyer.id })
+  for (const step of ['请选择所在跟进结果', '已跟进', '确定']) await app.tap(step)
+  await app.type('请填写跟进说明不超过50字', '周末看车')
+  app.next({ path: '/customer/customerTracking', lost: true, delay: 300 })
+  const tap = app.tap('提 交')
+  await vi.waitFor(() => expect(app.calls('/customer/customerTracking')).toHaveLength(1))
+  const noNet = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('no net'))
+  await tap
+  await app.wait('再次提交前会先核对')
+  noNet.mockRestore()
+  await app.tap('备注')
+  await app.type('请输入备注内容，不超过75个字。', '要全款')
+  await app.tap('提 交')
+  await app.wait('上次操作已成功')
+  expect(buyer.remark).toBe('要全款')
+  expect(buyer.followUps).toHaveLength(before + 1)
 })
 
 test('a visitor travels to his form and back with every character', async () => {
