@@ -29,9 +29,9 @@ declare module '@/frame/events' {
     carSaved: unknown
     /**
      * A change of a car had no answer: what its form was filled from may no longer be what is stored. The first page
-     * goes on from what was sent, which holds what others had changed.
+     * goes on from what was sent, which holds what others had changed. Another car's form may be open below.
      */
-    carUnsure: object
+    carUnsure: { id?: string | null }
   }
 }
 
