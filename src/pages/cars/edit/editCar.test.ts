@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { goBack, goWindow } from '@/frame'
 import { panel } from '@/phone/panel'
@@ -127,6 +127,26 @@ test.each([
   await app.tap('更新')
   await app.wait(said)
   expect(app.calls(path)[0]!.body).toMatchObject({ id: car.id, areaName: 'A1区' })
+})
+
+test('a car that has returned without an answer is known again, also from the first page', async () => {
+  const { app } = await open('merchan', { state: '2', examineState: '4' }, { huikuType: 1 })
+  await takeArea(app, 'A1区')
+  const save = async () => {
+    await app.tap('下一步')
+    await app.wait('更新', 15_000)
+    await app.tap('更新')
+  }
+  app.next({ path: '/car/carBack', lost: true, delay: 300 })
+  void save()
+  await vi.waitFor(() => expect(app.calls('/car/carBack')).toHaveLength(1), 15_000)
+  const release = app.next({ path: '/car/selectByMany', lost: true, times: 0 })
+  await app.wait('没有收到回答，再次提交前会先核对')
+  release()
+  await goBack()
+  await save()
+  await app.wait('上次操作已成功')
+  expect(app.calls('/car/carBack')).toHaveLength(1)
 })
 
 test('only what a user may change is open to him', async () => {

@@ -28,7 +28,7 @@ declare module '@/frame/events' {
     /** A car was saved after the user had left the last page of its form. */
     carSaved: unknown
     /**
-     * A change of a car had no answer: what its form was filled from may no longer be what is stored. The first page
+     * A change of a car had no answer here: what its form was filled from may no longer be what is stored. The first page
      * goes on from what was sent, which holds what others had changed. Another car's form may be open below.
      */
     carUnsure: { id?: string | null }
