@@ -12,9 +12,12 @@ export function keepBuyer(entry: Draft) {
 }
 export const readBuyer = () => storage.get<Draft>('car-data')!
 
+/** The series as the server keeps them: their names alone, without their models. */
+export const seriesText = (cars: Draft['customerCars'] = []) => cars.map(({ carsName }) => carsName).join()
+
 /** A buyer as the server takes him; `off` stands for what is switched off. */
-export const buyerBody = ({ customerCars = [], ...buyer }: Draft, off?: null) => ({
+export const buyerBody = ({ customerCars, ...buyer }: Draft, off?: null) => ({
   ...buyer,
-  intendedSeries: customerCars.map(({ carsName }) => carsName).join(),
+  intendedSeries: seriesText(customerCars),
   ...Object.fromEntries(DEMANDS.map(({ flag }) => [DEMAND_RECORDS[flag], demandOf(buyer, flag) ?? off])),
 })
